@@ -1,0 +1,7 @@
+export * from './archivers'
+export * from './codecs'
+export * from './collections'
+export * from './entities'
+export * from './errors'
+export * from './result'
+export * from './values'

@@ -1,0 +1,182 @@
+import {
+  Err,
+  err,
+  errAsync,
+  type Result as LibraryResult,
+  ResultAsync as LibraryResultAsync,
+  Ok,
+  ok,
+  okAsync,
+} from 'neverthrow'
+import { type ErrorClass, InvalidArgument, toError } from './errors'
+
+// Everything that can fail for a reason outside the program answers with one of these two. The library behind them is
+// known to this file alone; what it lacks is added here.
+declare module 'neverthrow' {
+  interface Ok<T, E> {
+    _unwrapOrThrow(): T
+    andFinally(effect: () => unknown): Result<T, E>
+  }
+  interface Err<T, E> {
+    _unwrapOrThrow(): T
+    andFinally(effect: () => unknown): Result<T, E>
+  }
+  interface ResultAsync<T, E> {
+    /** A promise of the value that rejects with the error itself: for loaders that want exceptions. */
+    _unwrapOrThrow(): Promise<T>
+    /** Runs the effect once the result has settled, on either outcome, and passes the result on. */
+    andFinally(effect: () => unknown): ResultAsync<T, E>
+  }
+}
+
+export type Result<T, E = Error> = LibraryResult<T, E>
+export type ResultAsync<T, E = Error> = LibraryResultAsync<T, E>
+/** What a step may answer: at once or later. */
+export type MaybeAsyncResult<T, E = Error> = Result<T, E> | ResultAsync<T, E>
+
+export { err, errAsync, ok, okAsync }
+
+Ok.prototype._unwrapOrThrow = function () {
+  return this.value
+}
+Err.prototype._unwrapOrThrow = function () {
+  throw this.error
+}
+Ok.prototype.andFinally = Err.prototype.andFinally = function (effect) {
+  effect()
+  return this
+}
+LibraryResultAsync.prototype._unwrapOrThrow = async function () {
+  return (await this)._unwrapOrThrow()
+}
+LibraryResultAsync.prototype.andFinally = function (effect) {
+  const settled = async () => {
+    try {
+      return await this
+    } finally {
+      effect()
+    }
+  }
+  return new LibraryResultAsync(settled())
+}
+
+type OkOf<R> =
+  R extends LibraryResult<infer T, unknown> ? T : R extends LibraryResultAsync<infer T, unknown> ? T : never
+type ErrOf<R> =
+  R extends LibraryResult<unknown, infer E> ? E : R extends LibraryResultAsync<unknown, infer E> ? E : never
+type OksOf<Rs extends readonly unknown[]> = { -readonly [I in keyof Rs]: OkOf<Rs[I]> }
+
+/** The values of all results, or the first failure in the order of the arguments. */
+export function combine<const Rs extends readonly Result<unknown, unknown>[]>(
+  ...results: Rs
+): Result<OksOf<Rs>, ErrOf<Rs[number]>> {
+  return combineList(results) as Result<OksOf<Rs>, ErrOf<Rs[number]>>
+}
+
+/** As `combine`, for steps that are already running: waits for every one before it answers. */
+export function combineAsync<const Rs extends readonly MaybeAsyncResult<unknown, unknown>[]>(
+  ...results: Rs
+): ResultAsync<OksOf<Rs>, ErrOf<Rs[number]>> {
+  const settled = Promise.all(results).then(all => combineList(all))
+  return new LibraryResultAsync(settled as Promise<Result<OksOf<Rs>, ErrOf<Rs[number]>>>)
+}
+
+function combineList<T, E>(results: readonly Result<T, E>[]): Result<T[], E> {
+  const values: T[] = []
+  for (const result of results) {
+    if (result.isErr()) return err(result.error)
+    values.push(result.value)
+  }
+  return ok(values)
+}
+
+function combineWithAllErrors<T, E>(results: readonly Result<T, E>[]): Result<T[], E[]> {
+  const errors = results.flatMap(result => (result.isErr() ? [result.error] : []))
+  return errors.length > 0 ? err(errors) : (combineList(results) as Result<T[], never>)
+}
+
+export const Result = { combine: combineList, combineWithAllErrors, fromThrowable }
+
+export const ResultAsync = {
+  combine: <T, E>(results: readonly MaybeAsyncResult<T, E>[]): ResultAsync<T[], E> =>
+    new LibraryResultAsync(Promise.all(results).then(combineList)),
+  combineWithAllErrors: <T, E>(results: readonly MaybeAsyncResult<T, E>[]): ResultAsync<T[], E[]> =>
+    new LibraryResultAsync(Promise.all(results).then(combineWithAllErrors)),
+  fromPromise,
+  fromSafePromise: <T>(promise: PromiseLike<T>): ResultAsync<T, never> => LibraryResultAsync.fromSafePromise(promise),
+}
+
+/**
+ * Lets a step be written with `await` and early returns: the function's result, later. What it throws becomes its
+ * failure, so a bug inside a command reaches the user as a failed command and not as a silent rejection.
+ */
+export function asyncResult<T, E = Error>(step: () => Promise<Result<T, E>>): ResultAsync<T, E> {
+  const settled = async (): Promise<Result<T, E>> => {
+    try {
+      return await step()
+    } catch (thrown) {
+      return err(toError(thrown) as E)
+    }
+  }
+  return new LibraryResultAsync(settled())
+}
+
+export function fromPromise<T>(promise: PromiseLike<T>): ResultAsync<T>
+export function fromPromise<T, E>(promise: PromiseLike<T>, toFailure: (reason: unknown) => E): ResultAsync<T, E>
+export function fromPromise<T>(promise: PromiseLike<T>, toFailure: (reason: unknown) => unknown = toError) {
+  return LibraryResultAsync.fromPromise(promise, toFailure)
+}
+
+/** The same function with what it throws turned into a failure. */
+export function fromThrowable<Args extends unknown[], T, E = Error>(
+  fn: (...args: Args) => T,
+  toFailure: (thrown: unknown) => E = toError as (thrown: unknown) => E,
+): (...args: Args) => Result<T, E> {
+  return (...args) => {
+    try {
+      return ok(fn(...args))
+    } catch (thrown) {
+      return err(toFailure(thrown))
+    }
+  }
+}
+
+/** Runs the step on a value that is there; an absent value is a success without value. */
+export function ifDefined<V, T, E = Error>(
+  value: V | null | undefined,
+  step: (value: V) => Result<T, E>,
+): Result<T | undefined, E> {
+  return value === undefined || value === null ? ok(undefined) : step(value)
+}
+
+export function ifDefinedAsync<V, T, E = Error>(
+  value: V | null | undefined,
+  step: (value: V) => MaybeAsyncResult<T, E>,
+): ResultAsync<T | undefined, E> {
+  return value === undefined || value === null
+    ? okAsync(undefined)
+    : combineAsync(step(value)).map(([done]) => done as T)
+}
+
+type Falsy = false | 0 | '' | null | undefined
+
+/** The standard guard: the value itself when there is one, else the error. 0 and an empty text count as none. */
+export function ensureThat<V>(value: V): Result<Exclude<V, Falsy>>
+export function ensureThat<V, E extends Error, Args extends unknown[]>(
+  value: V,
+  errorClass: ErrorClass<E, Args>,
+  args?: Partial<NoInfer<Args>>,
+): Result<Exclude<V, Falsy>, E>
+export function ensureThat<V, E extends Error>(value: V, makeError: () => E): Result<Exclude<V, Falsy>, E>
+export function ensureThat(
+  value: unknown,
+  failure: ErrorClass | (() => Error) = () => new InvalidArgument('Condition is not met'),
+  args: unknown[] = [],
+): Result<never, never> {
+  if (value) return ok(value as never)
+  return err((isErrorClass(failure) ? new failure(...args) : failure()) as never)
+}
+
+function isErrorClass(failure: ErrorClass | (() => Error)): failure is ErrorClass {
+  return failure === Error || failure.prototype instanceof Error
+}
