@@ -62,23 +62,19 @@ LibraryResultAsync.prototype.andFinally = function (effect) {
 
 type OkOf<R> =
   R extends LibraryResult<infer T, unknown> ? T : R extends LibraryResultAsync<infer T, unknown> ? T : never
-type ErrOf<R> =
-  R extends LibraryResult<unknown, infer E> ? E : R extends LibraryResultAsync<unknown, infer E> ? E : never
 type OksOf<Rs extends readonly unknown[]> = { -readonly [I in keyof Rs]: OkOf<Rs[I]> }
 
 /** The values of all results, or the first failure in the order of the arguments. */
-export function combine<const Rs extends readonly Result<unknown, unknown>[]>(
-  ...results: Rs
-): Result<OksOf<Rs>, ErrOf<Rs[number]>> {
-  return combineList(results) as Result<OksOf<Rs>, ErrOf<Rs[number]>>
+export function combine<const Rs extends readonly Result<unknown>[]>(...results: Rs): Result<OksOf<Rs>> {
+  return combineList(results) as Result<OksOf<Rs>>
 }
 
 /** As `combine`, for steps that are already running: waits for every one before it answers. */
-export function combineAsync<const Rs extends readonly MaybeAsyncResult<unknown, unknown>[]>(
+export function combineAsync<const Rs extends readonly MaybeAsyncResult<unknown>[]>(
   ...results: Rs
-): ResultAsync<OksOf<Rs>, ErrOf<Rs[number]>> {
-  const settled = Promise.all(results).then(all => combineList(all))
-  return new LibraryResultAsync(settled as Promise<Result<OksOf<Rs>, ErrOf<Rs[number]>>>)
+): ResultAsync<OksOf<Rs>> {
+  const settled = Promise.all(results).then(combineList)
+  return new LibraryResultAsync(settled as Promise<Result<OksOf<Rs>>>)
 }
 
 function combineList<T, E>(results: readonly Result<T, E>[]): Result<T[], E> {
@@ -149,32 +145,31 @@ export function ifDefined<V, T, E = Error>(
   return value === undefined || value === null ? ok(undefined) : step(value)
 }
 
-export function ifDefinedAsync<V, T, E = Error>(
+export function ifDefinedAsync<V, T>(
   value: V | null | undefined,
-  step: (value: V) => MaybeAsyncResult<T, E>,
-): ResultAsync<T | undefined, E> {
-  return value === undefined || value === null
-    ? okAsync(undefined)
-    : combineAsync(step(value)).map(([done]) => done as T)
+  step: (value: V) => MaybeAsyncResult<T>,
+): ResultAsync<T | undefined> {
+  if (value === undefined || value === null) return okAsync(undefined)
+  return asyncResult(async () => step(value))
 }
 
 type Falsy = false | 0 | '' | null | undefined
 
 /** The standard guard: the value itself when there is one, else the error. 0 and an empty text count as none. */
 export function ensureThat<V>(value: V): Result<Exclude<V, Falsy>>
-export function ensureThat<V, E extends Error, Args extends unknown[]>(
+export function ensureThat<V, Args extends unknown[]>(
   value: V,
-  errorClass: ErrorClass<E, Args>,
+  errorClass: ErrorClass<Error, Args>,
   args?: Partial<NoInfer<Args>>,
-): Result<Exclude<V, Falsy>, E>
-export function ensureThat<V, E extends Error>(value: V, makeError: () => E): Result<Exclude<V, Falsy>, E>
-export function ensureThat(
-  value: unknown,
+): Result<Exclude<V, Falsy>>
+export function ensureThat<V>(value: V, makeError: () => Error): Result<Exclude<V, Falsy>>
+export function ensureThat<V>(
+  value: V,
   failure: ErrorClass | (() => Error) = () => new InvalidArgument('Condition is not met'),
   args: unknown[] = [],
-): Result<never, never> {
-  if (value) return ok(value as never)
-  return err((isErrorClass(failure) ? new failure(...args) : failure()) as never)
+): Result<Exclude<V, Falsy>> {
+  if (value) return ok(value as Exclude<V, Falsy>)
+  return err(isErrorClass(failure) ? new failure(...args) : failure())
 }
 
 function isErrorClass(failure: ErrorClass | (() => Error)): failure is ErrorClass {
