@@ -160,7 +160,7 @@ export function ensureThat<V>(value: V): Result<Exclude<V, Falsy>>
 export function ensureThat<V, Args extends unknown[]>(
   value: V,
   errorClass: ErrorClass<Error, Args>,
-  args?: Partial<NoInfer<Args>>,
+  args?: NoInfer<Args>,
 ): Result<Exclude<V, Falsy>>
 export function ensureThat<V>(value: V, makeError: () => Error): Result<Exclude<V, Falsy>>
 export function ensureThat<V>(
