@@ -26,6 +26,11 @@ declare module 'neverthrow' {
     _unwrapOrThrow(): Promise<T>
     /** Runs the effect once the result has settled, on either outcome, and passes the result on. */
     andFinally(effect: () => unknown): ResultAsync<T, E>
+    // The library's own signature refuses the `null` callbacks that a promise allows.
+    then<A = Result<T, E>, B = never>(
+      onSettled?: ((result: Result<T, E>) => A | PromiseLike<A>) | null,
+      onRejected?: ((reason: unknown) => B | PromiseLike<B>) | null,
+    ): PromiseLike<A | B>
   }
 }
 
@@ -50,14 +55,45 @@ LibraryResultAsync.prototype._unwrapOrThrow = async function () {
   return (await this)._unwrapOrThrow()
 }
 LibraryResultAsync.prototype.andFinally = function (effect) {
-  const settled = async () => {
+  return asyncResult(async () => {
     try {
       return await this
     } finally {
       effect()
     }
-  }
-  return new LibraryResultAsync(settled())
+  })
+}
+
+// The library's own steps let what is thrown inside them reject the promise behind the result, so whoever waits for it
+// would have to handle errors twice. These answer with a failure instead.
+type Outcome = LibraryResultAsync<unknown, unknown>
+type Settled = LibraryResult<unknown, unknown>
+type Step = (input: unknown) => Settled | Outcome
+type Change = (input: unknown) => unknown
+
+Object.assign(LibraryResultAsync.prototype, {
+  map(this: Outcome, change: Change) {
+    return onceSettled(this, async result => (result.isErr() ? result : ok(await change(result.value))))
+  },
+  mapErr(this: Outcome, change: Change) {
+    return onceSettled(this, async result => (result.isOk() ? result : err(await change(result.error))))
+  },
+  andThen(this: Outcome, step: Step) {
+    return onceSettled(this, async result => (result.isErr() ? result : step(result.value)))
+  },
+  orElse(this: Outcome, step: Step) {
+    return onceSettled(this, async result => (result.isOk() ? result : step(result.error)))
+  },
+  andThrough(this: Outcome, check: Step) {
+    return onceSettled(this, async result => {
+      const checked = result.isErr() ? result : await check(result.value)
+      return checked.isErr() ? checked : result
+    })
+  },
+})
+
+function onceSettled(outcome: Outcome, next: (result: Settled) => Promise<Settled>): Outcome {
+  return asyncResult(async () => next(await outcome))
 }
 
 type OkOf<R> =

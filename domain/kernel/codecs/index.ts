@@ -1,1 +1,7 @@
-export {}
+export * from './QrCodeParser'
+export * from './qrCodePayload'
+export * from './RfidTagParser'
+export * from './rfidTag'
+export * from './rfidTagErrors'
+export * from './rfidTagUid'
+export * from './serializer'

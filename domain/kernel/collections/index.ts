@@ -1,1 +1,3 @@
-export {}
+export * from './AsyncEntityCollection'
+export * from './EntityCollection'
+export * from './EntityReadonlyCollection'

@@ -1,0 +1,182 @@
+import type { EntityArchiverManager, SystemUserIdProvider } from '../archivers/EntityArchiverManager'
+import { InvalidArgument, RuntimeError } from '../errors'
+import { asyncResult, err, errAsync, ok, type Result, type ResultAsync } from '../result'
+import type { EntityId } from '../values/entityId'
+import type { FacilityId, FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
+import type { FacilityLabelBuilder, LabelKind } from '../values/labels'
+import type { Entity } from './Entity'
+import type { EntityClassOrType } from './EntityClass'
+import type { EntityClassRegistry } from './EntityClassRegistry'
+import { type EntityCommand, EntityCommandExecutor } from './EntityCommandExecutor'
+import type { EntityEvent } from './EntityEvent'
+import type { EntityEventContextProvider, EventContextConfiguration } from './EntityEventContextProvider'
+import type { EntityEventStorage } from './EntityEventStorage'
+import { EntityFactory } from './EntityFactory'
+import { EntityLoader } from './EntityLoader'
+import { EntitySerializer } from './EntitySerializer'
+import type { EntityStorage } from './EntityStorage'
+import type { EventContext } from './EventContext'
+import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
+import type { FacilitiesRegistry } from './FacilitiesRegistry'
+import type { Facility } from './Facility'
+
+type QueryContext = Partial<FullEntityIdContext>
+
+/** The one object through which the domain and the screens reach entities. */
+export class EntityManager {
+  readonly entityFactory: EntityFactory
+  readonly serializer: EntitySerializer
+  readonly entityLoader: EntityLoader
+  readonly commandExecutor: EntityCommandExecutor
+
+  constructor(
+    readonly eventContextProvider: EntityEventContextProvider,
+    readonly entityClassRegistry: EntityClassRegistry,
+    readonly facilitiesRegistry: FacilitiesRegistry,
+    readonly archiverManager?: EntityArchiverManager,
+  ) {
+    this.entityFactory = new EntityFactory(eventContextProvider, entityClassRegistry)
+    this.serializer = new EntitySerializer(this.entityFactory)
+    this.entityLoader = new EntityLoader(this.entityFactory)
+    this.commandExecutor = new EntityCommandExecutor(this.entityLoader, entityClassRegistry, eventContextProvider)
+  }
+
+  // Entities as text
+
+  /** Throws what it can't write: a value that is no entity, or an entity of an unregistered class. */
+  serialize(entity: Entity): string {
+    if (!isEntity(entity)) throw new InvalidArgument(`Expected entity, got ${entity}`)
+    return this.serializer.serialize(entity)._unwrapOrThrow()
+  }
+
+  /** Throws on a text that can't be read or has no state, as that of an archived or deleted entity. */
+  deserialize(text: string): Entity {
+    const entity = this.serializer.deserialize(text)._unwrapOrThrow()
+    if (!entity) throw new InvalidArgument('The entity text carries no state')
+    return entity
+  }
+
+  // Archiving
+
+  canArchive(): boolean {
+    return this.archiverManager !== undefined
+  }
+
+  collectToArchive(entity: Entity, event: EntityEvent): Result<void> {
+    if (!this.archiverManager) return err(archiverMissing())
+    this.archiverManager.collect(entity, event)
+    return ok()
+  }
+
+  archiveCollected(): ResultAsync<void> {
+    return this.archiverManager?.archiveCollected(this.entityLoader) ?? errAsync(archiverMissing())
+  }
+
+  // Finding
+
+  findOne<E extends Entity>(
+    type: EntityClassOrType<E>,
+    id: EntityId,
+    context?: QueryContext,
+    options?: QueryOpts,
+  ): ResultAsync<E> {
+    return this.entityLoader.findOne(type, id, context, options)
+  }
+
+  findOneByFullId<E extends Entity>(fullId: FullEntityId, options?: QueryOpts): ResultAsync<E> {
+    return this.entityLoader.findOneByFullId(fullId, options)
+  }
+
+  findMany<E extends Entity>(
+    type: EntityClassOrType<E>,
+    idsOrConditions: IdsOrConditions,
+    context?: QueryContext,
+    options?: QueryOpts,
+  ): ResultAsync<E[]> {
+    return this.entityLoader.findMany(type, idsOrConditions, context, options)
+  }
+
+  count(type: EntityClassOrType, conditions: EntityConditions, context?: QueryContext): ResultAsync<number> {
+    return this.entityLoader.count(type, conditions, context)
+  }
+
+  // Changing
+
+  /** Runs a command and writes the changed entities once it succeeded. A failed write is the command's failure. */
+  do<T>(command: () => ResultAsync<T>): ResultAsync<T> {
+    return asyncResult(async () => {
+      const done = await command()
+      if (done.isErr()) return done
+      const flushed = await this.flush()
+      return flushed.isErr() ? err(flushed.error) : done
+    })
+  }
+
+  executeCommand(command: EntityCommand, context?: EventContext): ResultAsync<unknown> {
+    return this.commandExecutor.executeCommand(command, context)
+  }
+
+  flush(): ResultAsync<void> {
+    return asyncResult(async () => {
+      const storage = this.entityFactory.getEntityStorage()
+      if (storage.isErr()) return err(storage.error)
+      const flushed = await storage.value.flush()
+      if (flushed.isErr() || !this.archiverManager?.hasEntitiesToArchive()) return flushed
+
+      const archived = await this.archiveCollected()
+      if (archived.isErr()) return archived
+      return storage.value.flush()
+    })
+  }
+
+  // The session
+
+  setEventContext(configuration: EventContextConfiguration): this {
+    this.eventContextProvider.configure(configuration)
+    return this
+  }
+
+  getFullEntityIdContext(context?: QueryContext): Result<FullEntityIdContext> {
+    return this.eventContextProvider.getFullIdContext(context)
+  }
+
+  resolveFacility(context?: QueryContext): Result<Facility> {
+    return this.getFullEntityIdContext(context).andThen(({ facilityId }) => this.getFacility(facilityId))
+  }
+
+  getCurrentFacility(): Result<Facility> {
+    return this.eventContextProvider.get('facilityId').andThen(facilityId => this.getFacility(facilityId))
+  }
+
+  getFacility(id: FacilityId): Result<Facility> {
+    return this.facilitiesRegistry.findById(id)
+  }
+
+  getLabelBuilder<Raw, ReadRaw>(
+    kind: LabelKind<Raw, ReadRaw>,
+    facilityId: FacilityId,
+  ): Result<FacilityLabelBuilder<Raw, ReadRaw>> {
+    return this.getFacility(facilityId).map(facility => facility.labelBuilder(kind))
+  }
+
+  // Set-up
+
+  setEntityStorage(storage: EntityStorage): this {
+    this.entityFactory.setEntityStorage(storage)
+    return this
+  }
+
+  setEntityEventStorage(storage: EntityEventStorage): this {
+    this.entityFactory.setEntityEventStorage(storage)
+    return this
+  }
+
+  setSystemUserIdProvider(provider?: SystemUserIdProvider): this {
+    this.archiverManager?.setSystemUserIdProvider(provider)
+    return this
+  }
+}
+
+const isEntity = (value: unknown) => typeof value === 'object' && value !== null && '_entityType' in value
+
+const archiverMissing = () => new RuntimeError('Archiver is not configured')

@@ -1,0 +1,26 @@
+import type { Result, ResultAsync } from '../result'
+import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
+import type { Entity } from './Entity'
+import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
+
+/** Where the entity manager finds entities and keeps them. It holds one instance of every entity it gave or was given. */
+export interface EntityStorage {
+  /** The entity, or `NotFound`. */
+  loadOne(entity: FullEntityId, options?: QueryOpts): ResultAsync<Entity>
+  /** The matching entities of a type in one tenant and facility. */
+  loadMany(
+    entityType: string,
+    context: FullEntityIdContext,
+    idsOrConditions: IdsOrConditions,
+    options?: QueryOpts,
+  ): ResultAsync<Entity[]>
+  findMany: EntityStorage['loadMany']
+  count(entityType: string, context: FullEntityIdContext, conditions: EntityConditions): ResultAsync<number>
+  /** Holds a new entity, so that the next flush writes it. */
+  register(entity: Entity): Result<void>
+  unregister(entity: Entity): void
+  forget(entity: FullEntityId): void
+  reset(): void
+  /** Writes every held entity whose version changed since it was last written. */
+  flush(): ResultAsync<void>
+}

@@ -1,0 +1,35 @@
+import { NotFound } from '../errors'
+import { err, ok, type Result } from '../result'
+import type { EntityId } from '../values/entityId'
+import type { Entity } from './Entity'
+
+/** Archived and deleted entities are only found when asked for. */
+export interface QueryOpts {
+  withArchived?: boolean
+  withDeleted?: boolean
+}
+
+export type EntityOrder = string | { field: string; order: readonly unknown[] }
+
+/**
+ * A key names a stored field, with dots for a nested one, and gives its value, a list of allowed values, nested
+ * conditions, or `undefined` for a field without value. "%name" finds a text inside, "~name" the beginning of a word.
+ */
+export type EntityConditions = { [field: string]: unknown } & {
+  id?: EntityId | readonly EntityId[]
+  $orderBy?: readonly EntityOrder[]
+  $limit?: number
+  $offset?: number
+}
+
+export type IdsOrConditions = readonly EntityId[] | EntityConditions
+
+/** For entity storages: an entity that the options leave out counts as not found. */
+export function ensureEntityMatchesQueryOpts<E extends Entity>(entity: E, options: QueryOpts = {}): Result<E> {
+  if (entity.archivedAt && !options.withArchived) return err(goneError(entity, 'archived'))
+  if (entity.deletedAt && !options.withDeleted) return err(goneError(entity, 'deleted'))
+  return ok(entity)
+}
+
+const goneError = (entity: Entity, state: string) =>
+  new NotFound(`${entity._entityType} with ID=${entity.id} is ${state}`, entity.getFullId())

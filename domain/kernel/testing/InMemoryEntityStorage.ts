@@ -1,0 +1,114 @@
+import type { Entity } from '../entities/Entity'
+import type { EntityStorage } from '../entities/EntityStorage'
+import {
+  type EntityConditions,
+  ensureEntityMatchesQueryOpts,
+  type IdsOrConditions,
+  type QueryOpts,
+} from '../entities/entityQueries'
+import { entityManager } from '../entities/sharedEntityManager'
+import { NotFound } from '../errors'
+import { asyncResult, err, ok, okAsync, type Result, type ResultAsync } from '../result'
+import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
+import { type QueriedRow, selectRows } from './conditions'
+
+interface StoredEntity {
+  fullId: FullEntityId
+  stateText: string
+}
+
+/** Keeps entities as texts and one live instance of each, as the real storage does. */
+export class InMemoryEntityStorage implements EntityStorage {
+  private readonly stored = new Map<string, StoredEntity>()
+  private readonly held = new Map<string, Entity>()
+  private readonly writtenVersions = new WeakMap<Entity, number>()
+
+  readonly loadMany: EntityStorage['findMany'] = (...query) => this.findMany(...query)
+
+  loadOne(fullId: FullEntityId, options?: QueryOpts): ResultAsync<Entity> {
+    return asyncResult(async () => this.load(fullId).andThen(entity => ensureEntityMatchesQueryOpts(entity, options)))
+  }
+
+  findMany(
+    entityType: string,
+    context: FullEntityIdContext,
+    idsOrConditions: IdsOrConditions,
+    options?: QueryOpts,
+  ): ResultAsync<Entity[]> {
+    return this.flush().map(() =>
+      this.select(entityType, context, idsOrConditions).flatMap(({ fullId }) => {
+        const entity = this.load(fullId).andThen(loaded => ensureEntityMatchesQueryOpts(loaded, options))
+        return entity.isOk() ? [entity.value] : []
+      }),
+    )
+  }
+
+  count(entityType: string, context: FullEntityIdContext, conditions: EntityConditions): ResultAsync<number> {
+    return this.flush().map(() => this.select(entityType, context, conditions).length)
+  }
+
+  register(entity: Entity): Result<void> {
+    const held = this.held.get(entity.id)
+    // An older instance never takes the place of a newer one.
+    if (!held || held.entityVersion <= entity.entityVersion) this.held.set(entity.id, entity)
+    return ok()
+  }
+
+  unregister(entity: Entity): void {
+    this.held.delete(entity.id)
+  }
+
+  forget(fullId: FullEntityId): void {
+    if (this.held.get(fullId.entityId)?.matchesContext(fullId)) this.held.delete(fullId.entityId)
+  }
+
+  /** Drops the live instances, as a restart or a synchronisation does; what was not flushed is lost. */
+  reset(): void {
+    this.held.clear()
+  }
+
+  flush(): ResultAsync<void> {
+    for (const entity of this.held.values()) {
+      if (this.writtenVersions.get(entity) !== entity.entityVersion) this.write(entity)
+    }
+    return okAsync()
+  }
+
+  private write(entity: Entity) {
+    const [, stateText] = entityManager().serializer.serializeProps(entity)
+    if (stateText === undefined) this.stored.delete(entity.id)
+    else this.stored.set(entity.id, { fullId: entity.getFullId(), stateText })
+    this.writtenVersions.set(entity, entity.entityVersion)
+  }
+
+  private load(fullId: FullEntityId): Result<Entity> {
+    const held = this.held.get(fullId.entityId)
+    if (held && isSame(held.getFullId(), fullId)) return ok(held)
+
+    const stored = this.stored.get(fullId.entityId)
+    if (!stored || !isSame(stored.fullId, fullId)) {
+      return err(new NotFound(`Entity of type ${fullId.entityType} not found by ID=${fullId.entityId}`, fullId))
+    }
+    return entityManager()
+      .serializer.deserializeProps(fullId, stored.stateText)
+      .andTee(entity => {
+        this.held.set(entity.id, entity)
+        this.writtenVersions.set(entity, entity.entityVersion)
+      })
+  }
+
+  private select(entityType: string, context: FullEntityIdContext, idsOrConditions: IdsOrConditions) {
+    const rows: (QueriedRow & StoredEntity)[] = []
+    for (const [entityId, stored] of this.stored) {
+      if (!isSame(stored.fullId, { ...context, entityType, entityId })) continue
+      rows.push({ ...stored, entityId, props: JSON.parse(stored.stateText) })
+    }
+    return selectRows(rows, idsOrConditions)
+  }
+}
+
+const isSame = (one: FullEntityId, other: FullEntityId) =>
+  one.entityType === other.entityType &&
+  one.entityId === other.entityId &&
+  one.tenantId === other.tenantId &&
+  one.facilityId === other.facilityId

@@ -1,0 +1,4 @@
+export * from './contexts'
+export * from './InMemoryEntityStorage'
+export * from './InMemoryEventStorage'
+export * from './startInMemory'
