@@ -2,12 +2,7 @@ import { RuntimeError } from '../errors'
 import { combine, err, ok, type Result } from '../result'
 import type { UserRole } from '../values/userRoles'
 import type { Entity } from './Entity'
-import {
-  ENTITY_ARCHIVED_EVENT,
-  ENTITY_CHANGED_EVENT,
-  ENTITY_DELETED_EVENT,
-  EntityEvent,
-} from './EntityEvent'
+import { ENTITY_ARCHIVED_EVENT, ENTITY_CHANGED_EVENT, ENTITY_DELETED_EVENT, EntityEvent } from './EntityEvent'
 import { type EventContext, entityEventContextToMetadata } from './EventContext'
 import {
   ensureEventMatchesEntity,

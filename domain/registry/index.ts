@@ -1,0 +1,7 @@
+export * from './farm'
+export * from './farmer'
+export * from './file'
+export * from './plot'
+export * from './registryValues'
+export * from './village'
+export * from './zone'
