@@ -1,0 +1,20 @@
+import { entityManager } from '@/domain/kernel'
+import { Barrel } from './Barrel'
+import { E_BARREL } from './ids'
+
+export * from './Barrel'
+export * from './BarrelCollection'
+export * from './BarrelLocation'
+export * from './barrelType'
+export * from './checkInWeight'
+export * from './contents'
+export * from './dryWeightEstimate'
+export * from './errors'
+export * from './FarmHarvestBarrelCollection'
+export * from './ids'
+export * from './label'
+export * from './payloads'
+export * from './roles'
+export * from './vocabulary'
+
+export const registerBarrelPackage = () => entityManager.register(E_BARREL, Barrel)

@@ -1,0 +1,197 @@
+// biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
+import { z } from 'zod'
+import {
+  asyncResult,
+  type CDateTime,
+  Entity,
+  type EntityEvent,
+  type EntityEventMetadata,
+  type EntityId,
+  type EventContext,
+  err,
+  fullEntityContextOverrides,
+  type Money,
+  ok,
+  type QueryOpts,
+  type Result,
+  type ResultAsync,
+  type UserId,
+  ZodEntityId,
+} from '@/domain/kernel'
+import { FarmHarvestCollection, FarmHarvestGrnCollection } from '../farm-harvest/FarmHarvestCollection'
+import { GrnPaymentStatusMismatch } from './errors'
+import { grnEvents } from './events'
+import { type GrnId, humanReadableGrnId } from './ids'
+import {
+  GrnPaymentFailedSchema,
+  GrnPaymentInitiatedSchema,
+  GrnPaymentSucceededSchema,
+  GrnSignedSchema,
+} from './payloads'
+import {
+  GRN_PAYMENT_STATUS_UNPAID,
+  type GrnPaymentMethodStatus,
+  GrnPaymentMethodStatuses,
+  type GrnPaymentStatus,
+} from './vocabulary'
+
+type PaymentMethod = z.input<typeof GrnPaymentInitiatedSchema>['paymentMethod']
+
+export interface GrnPayment {
+  method: PaymentMethod['method']
+  credentials: Omit<PaymentMethod, 'method'>
+  status: GrnPaymentMethodStatus
+  statusUpdatedAt: CDateTime
+  statusUpdatedBy: UserId
+  statusDescription?: string
+}
+
+type GrnSigned = z.input<typeof GrnSignedSchema>
+export type GrnSigningData = Omit<GrnSigned, 'farmerId'>
+
+// The signing sets such a field before anybody else sees the note.
+const fromSigning = undefined as never
+
+/** The farmer's word that the company took the harvests over at a price: with a signature, or formed by hand. */
+export class Grn extends Entity {
+  farmerId: EntityId = fromSigning
+  farmerRepresentativeId?: EntityId = undefined
+  /** In the currency of the note's facility. */
+  pricePerDryKg: Money = fromSigning
+  /** A picture as Base64 text. */
+  signature?: string = undefined
+  manualNumber?: string = undefined
+  signedAt: CDateTime = fromSigning
+  isPaid = false
+  /** The payment begun last. */
+  payment?: GrnPayment = undefined
+
+  _farmHarvests?: FarmHarvestCollection = undefined
+
+  override get _events() {
+    return grnEvents
+  }
+
+  /** Records the note, and on each harvest that it is covered. Harvests of another farmer are the caller's mistake. */
+  static sign(
+    id: GrnId,
+    harvests: FarmHarvestGrnCollection,
+    data: GrnSigningData,
+    context?: EventContext,
+  ): ResultAsync<[Grn, EntityEvent]> {
+    return asyncResult(async () => {
+      const isNotEmpty = harvests.ensureIsNotEmpty()
+      if (isNotEmpty.isErr()) return err(isNotEmpty.error)
+      const rehearsed = await harvests.eachAsync(harvest =>
+        harvest.throwawayCopyWithBarrels().andThen(copy => copy.onGrnSigned(id, context)),
+      )
+      if (rehearsed.isErr()) return err(rehearsed.error)
+
+      const signed = await this.createWith<Grn, GrnSigned>(
+        id,
+        'GrnSigned',
+        { ...data, farmerId: harvests.farmerId },
+        context,
+      )
+      if (signed.isErr()) return err(signed.error)
+      const covered = await harvests.eachAsync(harvest => harvest.onGrnSigned(id, context))
+      return covered.map(() => signed.value)
+    })
+  }
+
+  /** Ids of unknown harvests and of other farmers' are left out. */
+  static signByFarmHarvestIds(
+    id: GrnId,
+    farmHarvestIds: EntityId[],
+    data: GrnSigned,
+    context?: EventContext,
+  ): ResultAsync<[Grn, EntityEvent]> {
+    return new FarmHarvestGrnCollection(data.farmerId)
+      .load(farmHarvestIds, fullEntityContextOverrides(context))
+      .andThen(harvests => this.sign(id, harvests, data, context))
+  }
+
+  initiatePayment(payload: z.input<typeof GrnPaymentInitiatedSchema>, context?: EventContext) {
+    return this.recordThat('GrnPaymentInitiated', payload, context)
+  }
+
+  markPaymentSucceeded(payload: z.input<typeof GrnPaymentSucceededSchema> = {}, context?: EventContext) {
+    return this.recordThat('GrnPaymentSucceeded', payload, context)
+  }
+
+  markPaymentFailed(payload: z.input<typeof GrnPaymentFailedSchema> = {}, context?: EventContext) {
+    return this.recordThat('GrnPaymentFailed', payload, context)
+  }
+
+  archive(context?: EventContext) {
+    return this.recordThat('GrnArchived', {}, context)
+  }
+
+  getHumanReadableName(): string {
+    return humanReadableGrnId(this.id)
+  }
+
+  isManualGrn(): boolean {
+    return !this.signature
+  }
+
+  getPaymentStatus(): GrnPaymentStatus {
+    return this.payment?.status ?? GRN_PAYMENT_STATUS_UNPAID
+  }
+
+  ensurePaymentStatus(expected: readonly GrnPaymentStatus[]): Result<void> {
+    const actual = this.getPaymentStatus()
+    return expected.includes(actual) ? ok() : err(new GrnPaymentStatusMismatch(this.id, expected, actual))
+  }
+
+  ensureHasPayment(): Result<GrnPayment> {
+    if (this.payment) return ok(this.payment)
+    return err(new GrnPaymentStatusMismatch(this.id, GrnPaymentMethodStatuses, GRN_PAYMENT_STATUS_UNPAID))
+  }
+
+  /** For the effects of the payment events only. */
+  updatePaymentStatus(
+    status: GrnPaymentMethodStatus,
+    statusDescription: string | undefined,
+    { occurredAt, initiatedBy }: EntityEventMetadata,
+  ): Result<void> {
+    const payment = this.ensureHasPayment()
+    if (payment.isErr()) return err(payment.error)
+    this.payment = {
+      ...payment.value,
+      status,
+      statusDescription,
+      statusUpdatedAt: occurredAt,
+      statusUpdatedBy: initiatedBy,
+    }
+    return ok()
+  }
+
+  override preload(options?: QueryOpts): ResultAsync<this> {
+    return super.preload(options).andThrough(() => this.loadFarmHarvests())
+  }
+
+  /** Queried once, until the cache is reset. */
+  getFarmHarvests({ resetCache = false } = {}): ResultAsync<FarmHarvestCollection> {
+    if (resetCache) this.resetFarmHarvestsCache()
+    return this.loadFarmHarvests()
+  }
+
+  resetFarmHarvestsCache() {
+    this._farmHarvests = undefined
+  }
+
+  loadFarmHarvests(options?: QueryOpts): ResultAsync<FarmHarvestCollection> {
+    this._farmHarvests ??= new FarmHarvestCollection()
+    // biome-ignore lint/correctness/useHookAtTopLevel: no hook, and no React here
+    const harvests = this._farmHarvests.useOpts(this.getRelQueryOpts(options))
+    return harvests.loadIfNotLoaded({ grnId: this.id }, this.getFullEntityIdContext())
+  }
+
+  static {
+    Grn.Command('GrnSigned', [z.array(ZodEntityId), GrnSignedSchema], 'signByFarmHarvestIds')
+    Grn.Command('GrnPaymentInitiated', [GrnPaymentInitiatedSchema], 'initiatePayment')
+    Grn.Command('GrnPaymentSucceeded', [GrnPaymentSucceededSchema], 'markPaymentSucceeded')
+    Grn.Command('GrnPaymentFailed', [GrnPaymentFailedSchema], 'markPaymentFailed')
+  }
+}

@@ -1,0 +1,3 @@
+export * from './barrel'
+export * from './farm-harvest'
+export * from './grn'

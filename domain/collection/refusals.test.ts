@@ -1,0 +1,202 @@
+import { expect, it, vi } from 'vitest'
+import { entityManager, type ResultAsync, type UserRole } from '@/domain/kernel'
+import { refusal } from '@/domain/registry/testing'
+import { Barrel } from './barrel'
+import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
+import { Grn, GrnId } from './grn'
+import { CollectionDay } from './testing'
+
+// A refused command must leave no trace. What it stored would go to the server although the user was told it failed, and
+// barrels that are a step ahead of their harvest refuse every later try.
+
+type Refusal = [
+  what: string,
+  role: UserRole,
+  error: string,
+  /** Brings the day to the command, which is then given by the role above. */
+  arrange: (day: CollectionDay) => Promise<() => ResultAsync<unknown>>,
+]
+
+const price = { pricePerDryKg: 2 }
+const signature = 'c2lnbmVk'
+
+const refusals: Refusal[] = [
+  [
+    'cocoa rejected at the farmer by a driver',
+    'driver',
+    'Access to Barrel:BarrelHarvestRejectedAtFarmer denied for driver',
+    async day => {
+      const barrels = await day.fillBarrels(50, 40)
+      return () => FarmHarvest.collectRejected(FarmHarvestId.generate(), barrels, { rejectionReason: 'mould' })
+    },
+  ],
+  [
+    'a controlled harvest with a bad date',
+    'field-agent',
+    'Invalid ISO datetime',
+    async day => {
+      const barrels = await day.fillBarrels(50, 40)
+      const options = { qualityControlPassedStatus: 'good', harvestDate: 'yesterday' } as const
+      return () => FarmHarvest.collect(FarmHarvestId.generate(), barrels, options)
+    },
+  ],
+  [
+    'a harvest under the id of another',
+    'driver',
+    'already exists',
+    async day => {
+      const { id } = await day.collect([50])
+      const barrels = await day.fillBarrels(40)
+      return () => FarmHarvest.collect(id, barrels)
+    },
+  ],
+  [
+    'a note for a harvest that has one',
+    'driver',
+    'GRN ID is already assigned to farm harvest',
+    async day => {
+      const harvests = [await day.collect([50], { keepAtFarmer: true }), await day.deliver([40])]
+      const collection = FarmHarvestGrnCollection.new(day.farmerId, harvests)
+      return () => Grn.sign(GrnId.generate(), collection, { ...price, signature })
+    },
+  ],
+  [
+    'a note with an empty signature and no number',
+    'driver',
+    'needs a manual number',
+    async day => {
+      const collection = FarmHarvestGrnCollection.new(day.farmerId, [await day.collect([50])])
+      return () => Grn.sign(GrnId.generate(), collection, { ...price, signature: '' })
+    },
+  ],
+  [
+    'a note signed by somebody who may not take the barrels along',
+    'farmer-relations',
+    'Access to FarmHarvest:FarmHarvestGrnSigned denied',
+    async day => {
+      const collection = FarmHarvestGrnCollection.new(day.farmerId, [await day.collect([50])])
+      return () => Grn.sign(GrnId.generate(), collection, { ...price, signature })
+    },
+  ],
+  [
+    "barrels delivered out of another user's car",
+    'field-agent',
+    'Barrel location of type transit: ID mismatch',
+    async day => {
+      const harvest = await day.collect([50, 40])
+      await day.sign(harvest)
+      return () => harvest.deliverToFacility()
+    },
+  ],
+  [
+    'a harvest checked in before its barrels are weighed',
+    'hub-operator',
+    '2 barrels of harvest',
+    async day => {
+      const harvest = await day.deliver([50, 40])
+      return () => harvest.checkIn()
+    },
+  ],
+  [
+    'an escalation by a driver, whom only the barrels admit',
+    'driver',
+    'Access to FarmHarvest:FarmHarvestEscalated denied for driver',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      return () => harvest.getController().escalateAllBarrels([], 'smells')
+    },
+  ],
+  [
+    'an escalation without a reason',
+    'hub-operator',
+    '"reason"',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      return () => harvest.getController().escalateAllBarrels(['damaged-barrel'], '  ')
+    },
+  ],
+  [
+    'all barrels split off',
+    'hub-operator',
+    'Cannot split all the barrels out of a farm harvest',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      const ids = (await harvest.getBarrels()._unwrapOrThrow()).exportEntityIds()
+      return () => harvest.getController().escalateSomeBarrels(FarmHarvestId.generate(), ids, [], 'smells')
+    },
+  ],
+  [
+    'a barrel split off under the id of another harvest',
+    'hub-operator',
+    'already exists',
+    async day => {
+      const { id } = await day.collect([50])
+      const harvest = await day.checkIn([50, 40])
+      const [barrelId = ''] = (await harvest.getBarrels()._unwrapOrThrow()).exportEntityIds()
+      return () => harvest.getController().passQualityControlAtFacilitySomeBarrels(id, [barrelId], 'good')
+    },
+  ],
+  [
+    'an escalation resolved by an operator',
+    'hub-operator',
+    'Access to Barrel:BarrelHarvestDeescalated denied for hub-operator',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      await harvest.getController().escalateAllBarrels([], 'smells')._unwrapOrThrow()
+      return () => harvest.getController().resolveEscalation({ grade: 'domestic' })
+    },
+  ],
+  [
+    'a barrel reset by an operator, whom only the harvest admits',
+    'hub-operator',
+    'Access to Barrel:BarrelHarvestRejectedAfterPickup denied for hub-operator',
+    async day => {
+      const harvest = await day.checkIn([50])
+      const [barrel] = (await harvest.getBarrels()._unwrapOrThrow()).exportArray() as [Barrel]
+      return () => resetBarrel(barrel, 'Barrel reset')
+    },
+  ],
+  [
+    'a filled barrel reset before it was collected',
+    'hub-supervisor',
+    'Entity of type FarmHarvest not found',
+    async day => {
+      const [barrel] = (await day.fillBarrels(50)).exportArray() as [Barrel]
+      return () => resetBarrel(barrel, 'Barrel reset')
+    },
+  ],
+  [
+    'unweighed barrels emptied',
+    'hub-operator',
+    'cannot detatch Farm Harvest wet weight is empty',
+    async day => {
+      const harvest = await day.deliver([50])
+      return () => harvest.detachFromBarrels()
+    },
+  ],
+]
+
+it.each(refusals)('leaves no trace of %s', async (_, role, error, arrange) => {
+  const day = new CollectionDay()
+  const command = await arrange(day)
+  day.signIn(role)
+  const before = await everything()
+  const append = vi.spyOn(day.storages.events, 'append')
+
+  expect((await refusal(command())).message).toContain(error)
+  expect(append).not.toHaveBeenCalled()
+  expect(await everything()).toEqual(before)
+})
+
+/** Every entity as it would be stored, and the barrels that each harvest holds. */
+async function everything() {
+  const harvests = await entityManager().findMany<FarmHarvest>(FarmHarvest, {})._unwrapOrThrow()
+  const barrels = await entityManager().findMany<Barrel>(Barrel, {})._unwrapOrThrow()
+  const held = harvests.map(harvest =>
+    harvest
+      .getBarrels()
+      .map(own => own.exportEntityIds().sort())
+      ._unwrapOrThrow(),
+  )
+  return [[...harvests, ...barrels].map(entity => entityManager().serialize(entity)), await Promise.all(held)]
+}
