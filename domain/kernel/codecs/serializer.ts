@@ -1,4 +1,5 @@
 import { InvalidArgument, RuntimeError, toError } from '../errors'
+import { isPlainRecord } from '../values/records'
 import type { ValueMapper } from '../values/valueMapper'
 
 // A value object is written as its own fields with its class beside them: {"datetime": "…", "$class": "CDateTime"}.
@@ -65,6 +66,7 @@ function toPlain(value: unknown): unknown {
     fields[CLASS_KEY] = written.name
     return fields
   }
+  // Written as ISO text, which every reader of a date-time takes.
   if (value instanceof Date) return value
   if (!isPlainRecord(value)) throw new RuntimeError(`${value.constructor.name} is not registered with the serializer`)
 
@@ -78,11 +80,6 @@ function fieldsToPlain(record: unknown): Fields {
   const plain: Fields = {}
   for (const [key, value] of Object.entries(record as Fields)) plain[key] = toPlain(value)
   return plain
-}
-
-function isPlainRecord(value: object) {
-  const prototype = Object.getPrototypeOf(value)
-  return prototype === null || Object.getPrototypeOf(prototype) === null
 }
 
 /** Restores what `JSON.parse` gave, in place: this runs for every entity that is loaded. */

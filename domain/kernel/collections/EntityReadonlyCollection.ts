@@ -114,7 +114,7 @@ export class EntityReadonlyCollection<E extends Entity> extends EntityMembers<E>
     return this.filter(entity => !excluded.has(entity.id))
   }
 
-  groupBy<K extends string>(keyOf: (entity: E) => K): Partial<Record<K, this>> {
+  groupBy<K extends PropertyKey>(keyOf: (entity: E) => K): Partial<Record<K, this>> {
     const groups = new Map<K, E[]>()
     for (const entity of this.entities.values()) {
       const key = keyOf(entity)

@@ -1,0 +1,3 @@
+export * from './DataUrl'
+export * from './FileData'
+export * from './SqliteFileDataStorage'

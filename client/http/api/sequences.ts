@@ -1,0 +1,40 @@
+import type { EntityId, FacilityId } from '@/domain/kernel'
+import { path } from '../path'
+import { SequenceAnswerSchema } from '../records'
+import { ask } from '../xhrService'
+import type { FacilityBatchSequenceType, FacilitySequenceType } from './enumerations'
+
+// The numbers of labels. A number that was allocated is never given out again.
+
+const pathOf = (facilityId: FacilityId, type: FacilitySequenceType) =>
+  path`/api/v1/facilities/${facilityId}/sequences/${type}`
+
+const batchPathOf = (facilityId: FacilityId, batchId: EntityId, type: FacilityBatchSequenceType) =>
+  path`/api/v1/facilities/${facilityId}/batch-sequences/${batchId}/${type}`
+
+export const facilitySequencesControllerGetCurrentValue = (
+  facilityId: FacilityId,
+  sequenceType: FacilitySequenceType,
+  signal?: AbortSignal,
+) => ask({ method: 'GET', path: pathOf(facilityId, sequenceType), signal }, SequenceAnswerSchema)
+
+export const facilitySequencesControllerAllocateNextValue = (
+  facilityId: FacilityId,
+  sequenceType: FacilitySequenceType,
+  signal?: AbortSignal,
+) => ask({ method: 'POST', path: `${pathOf(facilityId, sequenceType)}/next`, signal }, SequenceAnswerSchema)
+
+export const facilityBatchSequencesControllerGetCurrentValue = (
+  facilityId: FacilityId,
+  batchId: EntityId,
+  sequenceType: FacilityBatchSequenceType,
+  signal?: AbortSignal,
+) => ask({ method: 'GET', path: batchPathOf(facilityId, batchId, sequenceType), signal }, SequenceAnswerSchema)
+
+export const facilityBatchSequencesControllerAllocateNextValue = (
+  facilityId: FacilityId,
+  batchId: EntityId,
+  sequenceType: FacilityBatchSequenceType,
+  signal?: AbortSignal,
+) =>
+  ask({ method: 'POST', path: `${batchPathOf(facilityId, batchId, sequenceType)}/next`, signal }, SequenceAnswerSchema)

@@ -1,0 +1,7 @@
+import type { FacilityId } from '@/domain/kernel'
+import { path } from '../path'
+import { SyncAnswerSchema, type SyncRequest } from '../records'
+import { ask } from '../xhrService'
+
+export const syncControllerSync = (facilityId: FacilityId, body: SyncRequest, signal?: AbortSignal) =>
+  ask({ method: 'POST', path: path`/api/v1/facilities/${facilityId}/sync`, body, signal }, SyncAnswerSchema)

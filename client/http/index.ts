@@ -1,0 +1,22 @@
+export * from './api'
+export { getHttpStatus, HttpError, isAuthHttpError, isTransientHttpError } from './HttpError'
+export type { HttpSetup, ServiceRequest } from './HttpService'
+export type { KeyValueStore } from './KeyValueStore'
+export type {
+  LockAnswer,
+  LockReleaseRequest,
+  LockRequest,
+  MeAnswer,
+  SyncAnswer,
+  SyncConflict,
+  SyncRequest,
+  TokensAnswer,
+} from './records'
+export { type SdkHttpClient, sdkHttpClient } from './SdkHttpClient'
+export {
+  clearSession,
+  connectHttpService,
+  setSession,
+  xhrService,
+  xhrServiceInstance,
+} from './xhrService'

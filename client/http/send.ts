@@ -1,0 +1,49 @@
+import { asyncResult, err, ok, type ResultAsync } from '@/domain/kernel'
+import { HttpError, NETWORK_ERROR } from './HttpError'
+
+export interface Request {
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  /** Where the request goes, as it may stand in a log. */
+  path: string
+  headers?: Record<string, string>
+  body?: string | FormData
+  timeoutMs: number
+  signal?: AbortSignal
+}
+
+export interface Answer<T = unknown> {
+  status: number
+  data: T
+}
+
+/** One request, from its first byte to the last one of its answer. Only a status from 200 to 299 is a success. */
+export function send<T>(
+  url: string,
+  request: Request,
+  read: (response: Response) => Promise<T>,
+): ResultAsync<Answer<T>> {
+  const { method, path, headers, body, timeoutMs, signal } = request
+  const attempt = new AbortController()
+  const abort = () => attempt.abort()
+  const fail = (message: string, details: { status?: number; cause?: unknown }) =>
+    err(new HttpError(message, { method, path, ...details }))
+
+  return asyncResult(async () => {
+    const timer = setTimeout(abort, timeoutMs)
+    signal?.addEventListener('abort', abort)
+    if (signal?.aborted) abort()
+    try {
+      const response = await fetch(url, { method, headers, body, signal: attempt.signal })
+      const { status } = response
+      if (response.ok) return ok({ status, data: await read(response) })
+      // A connection is free for the next request only once its answer was read.
+      await response.text().catch(() => {})
+      return fail(`The server answered ${status}`, { status })
+    } catch (cause) {
+      return fail(signal?.aborted ? 'Query was cancelled' : NETWORK_ERROR, { cause })
+    } finally {
+      clearTimeout(timer)
+      signal?.removeEventListener('abort', abort)
+    }
+  })
+}

@@ -1,0 +1,26 @@
+import type { OpenOptions, SqlResult } from './driver'
+import type { SqlValue } from './engine'
+
+export type ExecuteSync = (sql: string, values?: SqlValue[]) => SqlResult
+
+const SET_UP_PROGRESS = 0
+
+/**
+ * Brings the tables of a file up to date: runs the statements that were added to its list since it was last opened.
+ * The count is written after its statement, so each must do no harm when it runs a second time after a crash.
+ */
+export function setUp(execute: ExecuteSync, { initSql, durable }: OpenOptions): void {
+  execute('PRAGMA journal_mode = wal')
+  execute(`PRAGMA synchronous = ${durable ? 'full' : 'normal'}`)
+
+  execute('CREATE TABLE IF NOT EXISTS metadata (which int PRIMARY KEY, value int)')
+  const progress = execute('SELECT value FROM metadata WHERE which = ?', [SET_UP_PROGRESS])
+  const alreadyRun = Number(progress.rows[0]?.value ?? 0)
+  initSql.slice(alreadyRun).forEach((sql, i) => {
+    execute(sql)
+    execute(
+      'INSERT INTO metadata (which, value) VALUES (?, ?) ON CONFLICT (which) DO UPDATE SET value = excluded.value',
+      [SET_UP_PROGRESS, alreadyRun + i + 1],
+    )
+  })
+}

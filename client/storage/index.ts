@@ -1,0 +1,5 @@
+export * from './EntityStorageAdapter'
+export * from './IdentityMap'
+export * from './LockedEventStorage'
+export * from './UnitOfWork'
+export * from './WriteLock'

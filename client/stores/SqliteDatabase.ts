@@ -1,0 +1,62 @@
+import { asyncResult, binToUuid, ok, type ResultAsync, uuidToBin } from '@/domain/kernel'
+import { Debug } from '../Debug'
+import type { SqlConnection, SqlDriver, SqlHandle, SqlRow } from '../sqlite'
+
+export interface DatabaseOptions {
+  dbName?: string
+  /** The directory; the driver's own place when absent. */
+  dbPath?: string
+}
+
+/** One database file. It is open and up to date before the first statement runs, and stays open. */
+export abstract class SqliteDatabase {
+  private readonly db: SqlConnection
+
+  constructor(driver: SqlDriver, dbName: string, dbPath?: string) {
+    this.db = driver.open({ name: dbName, location: dbPath, initSql: this.getInitSql(), durable: this.isDurable() })
+  }
+
+  /**
+   * The statements that make the tables. Each runs once in the life of a file, so the list only ever grows at its end.
+   * Called by the constructor, before the subclass has any field.
+   */
+  abstract getInitSql(): readonly string[]
+
+  /** Whether a power cut may not take even the last commit. */
+  protected isDurable(): boolean {
+    return false
+  }
+
+  /** Succeeds once the file is open and its tables are up to date; in a browser that takes a moment. */
+  ready(): ResultAsync<void> {
+    return this.run(() => this.db.ready())
+  }
+
+  close(): ResultAsync<void> {
+    return this.run(() => this.db.close())
+  }
+
+  toBinary(uuid: string): Uint8Array {
+    return uuidToBin(uuid)
+  }
+
+  fromBinary(bytes: SqlRow[string] | undefined): string {
+    return binToUuid(bytes as Uint8Array)._unwrapOrThrow()
+  }
+
+  withDb<T>(work: (db: SqlHandle) => Promise<T>): ResultAsync<T> {
+    return this.run(() => work(this.db))
+  }
+
+  /** What the work writes is kept as a whole or not at all. */
+  withTx<T>(work: (tx: SqlHandle) => Promise<T>): ResultAsync<T> {
+    return this.run(() => this.db.transaction(work)).mapErr(error => {
+      Debug.debug(`DB error: ${error}`)
+      return error
+    })
+  }
+
+  private run<T>(work: () => Promise<T>): ResultAsync<T> {
+    return asyncResult(async () => ok(await work()))
+  }
+}

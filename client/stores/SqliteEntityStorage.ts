@@ -1,0 +1,214 @@
+import {
+  CDateTime,
+  type EntityConditions,
+  type EntityId,
+  type FullEntityId,
+  type FullEntityIdContext,
+  type IdsOrConditions,
+  NotFound,
+  type ResultAsync,
+  type UserId,
+} from '@/domain/kernel'
+import { DatetimeProvider } from '../context/DatetimeProvider'
+import type { SqlDriver, SqlParam, SqlRow } from '../sqlite'
+import { buildConditionSql, extract } from './conditionSql'
+import type { DatabaseOptions } from './SqliteDatabase'
+import { SqliteUserDatabase } from './SqliteUserDatabase'
+
+export interface StoredEntity {
+  fullEntityId: FullEntityId
+  serializedProps: string
+}
+
+export interface LastSync {
+  userId: UserId
+  seq: number
+  updatedAt: CDateTime
+}
+
+/** SQLite binds at most 32,766 values to a statement. */
+const MAX_IDS_PER_QUERY = 30_000
+
+/** The current state of every entity that the handset knows, for each of its users. */
+export class SqliteEntityStorage extends SqliteUserDatabase {
+  constructor(driver: SqlDriver, { dbName = 'entities.sqlite', dbPath }: DatabaseOptions = {}) {
+    super(driver, dbName, dbPath)
+  }
+
+  override getInitSql(): readonly string[] {
+    return [
+      'CREATE TABLE IF NOT EXISTS sync_seq (user_id BLOB PRIMARY KEY, seq INTEGER, updated_at INTEGER)',
+      `CREATE TABLE IF NOT EXISTS entities (
+        user_id BLOB, entity_type TEXT, entity_id BLOB, tenant_id BLOB, facility_id BLOB, props BLOB,
+        PRIMARY KEY (user_id, entity_id)
+      )`,
+      `CREATE INDEX IF NOT EXISTS idx_entities_facility_id_entity_type
+        ON entities (user_id, facility_id, entity_type)`,
+      // What lists ask for again and again: who or what holds the entity, and the barrels of a farm harvest.
+      indexOn('idx_entities_location_id', ['location', 'id']),
+      indexOn('idx_entities_farm_harvest_id', ['farmHarvestId']),
+    ]
+  }
+
+  /** Stores the entity's state. A row keeps the type, tenant and facility that it began with. */
+  upsert({ fullEntityId, serializedProps }: StoredEntity): ResultAsync<void> {
+    const { entityType, entityId, tenantId, facilityId } = fullEntityId
+    return this.withDb(async (db, user) => {
+      await db.execute(
+        `INSERT INTO entities (user_id, tenant_id, facility_id, entity_type, entity_id, props)
+        VALUES (?, ?, ?, ?, ?, jsonb(?))
+        ON CONFLICT (user_id, entity_id) DO UPDATE SET props = excluded.props`,
+        [
+          user,
+          this.toBinary(tenantId),
+          this.toBinary(facilityId),
+          entityType,
+          this.toBinary(entityId),
+          serializedProps,
+        ],
+      )
+    })
+  }
+
+  delete(fullId: FullEntityId): ResultAsync<void> {
+    return this.withDb(async (db, user) => {
+      await db.execute(`DELETE FROM entities WHERE ${IS_ENTITY}`, [user, ...this.bindFullId(fullId)])
+    })
+  }
+
+  /** The entity's props as JSON text, or `NotFound`. */
+  fetchOne(fullId: FullEntityId): ResultAsync<string> {
+    return this.withDb(async (db, user) => {
+      const { rows } = await db.execute(`SELECT json(props) AS props FROM entities WHERE ${IS_ENTITY} LIMIT 1`, [
+        user,
+        ...this.bindFullId(fullId),
+      ])
+      if (rows[0]) return String(rows[0].props)
+      throw new NotFound(`Entity of type ${fullId.entityType} not found by ID=${fullId.entityId}`, fullId)
+    })
+  }
+
+  /** The version of the entity's stored state, if there is one. */
+  fetchVersion(fullId: FullEntityId): ResultAsync<number | undefined> {
+    return this.withDb(async (db, user) => {
+      const { rows } = await db.execute(
+        `SELECT props ->> '$.entityVersion' AS version FROM entities WHERE ${IS_ENTITY}`,
+        [user, ...this.bindFullId(fullId)],
+      )
+      return rows[0] && Number(rows[0].version)
+    })
+  }
+
+  fetchMany(entityType: string, context: FullEntityIdContext, condition: IdsOrConditions): ResultAsync<StoredEntity[]> {
+    const { tenantId, facilityId } = context
+    const columns = ['entity_id', 'json(props) AS props']
+    return this.query(entityType, context, condition, columns, row => ({
+      fullEntityId: { entityType, entityId: this.fromBinary(row.entity_id), tenantId, facilityId },
+      serializedProps: String(row.props),
+    }))
+  }
+
+  /** How many entities match, whatever page of them the condition asks for. */
+  count(entityType: string, context: FullEntityIdContext, condition: IdsOrConditions): ResultAsync<number> {
+    const all = isIds(condition) ? condition : withoutPage(condition)
+    const counts = this.query(entityType, context, all, ['count(entity_id) AS count'], row => Number(row.count))
+    return counts.map(([first = 0, ...more]) => more.reduce((sum, count) => sum + count, first))
+  }
+
+  buildQuery(
+    entityType: string,
+    user: Uint8Array,
+    { tenantId, facilityId }: FullEntityIdContext,
+    condition: IdsOrConditions,
+    columns: readonly string[],
+  ): { sql: string; bindings: SqlParam[] } {
+    const { wheres, tail, bindings } = buildConditionSql(isIds(condition) ? { id: condition } : condition)
+    const all = ['user_id = ?', 'entity_type = ?', 'tenant_id = ?', 'facility_id = ?', ...wheres]
+    return {
+      sql: `SELECT ${columns.join(', ')} FROM entities WHERE ${all.join(' AND ')} ${tail}`,
+      bindings: [user, entityType, this.toBinary(tenantId), this.toBinary(facilityId), ...bindings],
+    }
+  }
+
+  /** 0 for a user who never synchronised on this handset. */
+  fetchLastSyncSeq(): ResultAsync<number> {
+    return this.getLastSync().map(lastSync => lastSync?.seq ?? 0)
+  }
+
+  /** Stamped with the corrected clock, by which the age of the synchronisation is measured later. */
+  storeLastSyncSeq(seq: number): ResultAsync<void> {
+    const now = DatetimeProvider.getInstance().getCurrentDateTime()
+    return this.withDb(async (db, user) => {
+      await db.execute(
+        `INSERT INTO sync_seq (user_id, seq, updated_at) VALUES (?, ?, ?)
+        ON CONFLICT (user_id) DO UPDATE SET seq = excluded.seq, updated_at = excluded.updated_at`,
+        [user, seq, now.toMillis()],
+      )
+    })
+  }
+
+  getLastSync(): ResultAsync<LastSync | undefined> {
+    return this.withDb(async (db, user) => {
+      const { rows } = await db.execute('SELECT user_id, seq, updated_at FROM sync_seq WHERE user_id = ?', [user])
+      return rows[0] && this.parseLastSyncRow(rows[0])
+    })
+  }
+
+  parseLastSyncRow(row: SqlRow): LastSync {
+    return {
+      userId: this.fromBinary(row.user_id),
+      seq: Number(row.seq),
+      updatedAt: CDateTime.fromMillis(Number(row.updated_at)),
+    }
+  }
+
+  eraseUserData(userId?: UserId): ResultAsync<void> {
+    return this.withTx(async (tx, user) => {
+      await tx.execute('DELETE FROM entities WHERE user_id = ?', [user])
+      await tx.execute('DELETE FROM sync_seq WHERE user_id = ?', [user])
+    }, userId)
+  }
+
+  private query<T>(
+    entityType: string,
+    context: FullEntityIdContext,
+    condition: IdsOrConditions,
+    columns: readonly string[],
+    read: (row: SqlRow) => T,
+  ): ResultAsync<T[]> {
+    return this.withDb(async (db, user) => {
+      const conditions = isIds(condition) ? splitIds(condition) : [condition]
+      const answers = conditions.map(part => {
+        const { sql, bindings } = this.buildQuery(entityType, user, context, part, columns)
+        return db.execute(sql, bindings)
+      })
+      return (await Promise.all(answers)).flatMap(answer => answer.rows.map(read))
+    })
+  }
+
+  private bindFullId({ tenantId, facilityId, entityType, entityId }: FullEntityId): SqlParam[] {
+    return [this.toBinary(tenantId), this.toBinary(facilityId), entityType, this.toBinary(entityId)]
+  }
+}
+
+const IS_ENTITY = 'user_id = ? AND tenant_id = ? AND facility_id = ? AND entity_type = ? AND entity_id = ?'
+
+/** Serves conditions that read the same path. Entities without a value there take no room in it. */
+const indexOn = (name: string, path: readonly string[]) =>
+  `CREATE INDEX IF NOT EXISTS ${name} ON entities (user_id, facility_id, entity_type, ${extract(path)})
+    WHERE ${extract(path)} IS NOT NULL`
+
+const isIds = (condition: IdsOrConditions): condition is readonly EntityId[] => Array.isArray(condition)
+
+function withoutPage({ $orderBy, $limit, $offset, ...conditions }: EntityConditions): EntityConditions {
+  return conditions
+}
+
+function splitIds(ids: readonly EntityId[]): (readonly EntityId[])[] {
+  if (ids.length <= MAX_IDS_PER_QUERY) return [ids]
+  // Within one statement a repeated id finds its entity once; across several it would find it again.
+  const distinct = [...new Set(ids)]
+  const parts: EntityId[][] = []
+  for (let i = 0; i < distinct.length; i += MAX_IDS_PER_QUERY) parts.push(distinct.slice(i, i + MAX_IDS_PER_QUERY))
+  return parts
+}

@@ -1,0 +1,203 @@
+import {
+  type EntityEvent,
+  EntityEventStorageEntityVersionMismatch,
+  type EntityId,
+  type FullEntityId,
+  NotFound,
+  type ResultAsync,
+  serializer,
+  type UserId,
+} from '@/domain/kernel'
+import type { SqlDriver, SqlHandle, SqlRow } from '../sqlite'
+import type { DatabaseOptions } from './SqliteDatabase'
+import { SqliteUserDatabase } from './SqliteUserDatabase'
+
+export type VersionedEvent = [event: EntityEvent, version: number]
+
+export interface EventStorageOptions extends DatabaseOptions {
+  readChunkSize?: number
+}
+
+/** More than a command changes; the rest waits for the next event. */
+const MAX_MARKS_REMOVED_AT_ONCE = 500
+
+/** Every event recorded on the handset, until a synchronisation has brought it to the server. */
+export class SqliteEventStorage extends SqliteUserDatabase {
+  private readonly readChunkSize: number
+  /** The entities written since the last event, with their versions: their marks go with the next event's commit. */
+  private written = new Map<EntityId, number>()
+
+  constructor(driver: SqlDriver, { dbName = 'events.sqlite', dbPath, readChunkSize = 100 }: EventStorageOptions = {}) {
+    super(driver, dbName, dbPath)
+    this.readChunkSize = readChunkSize
+  }
+
+  override getInitSql(): readonly string[] {
+    return [
+      `CREATE TABLE IF NOT EXISTS versions (
+        user_id BLOB, entity_id BLOB, version INTEGER,
+        PRIMARY KEY (user_id, entity_id)
+      )`,
+      `CREATE TABLE IF NOT EXISTS events (
+        _row_id INTEGER PRIMARY KEY,
+        user_id BLOB, tenant_id BLOB, facility_id BLOB, entity_id BLOB, version INTEGER, event TEXT,
+        UNIQUE (user_id, entity_id, version)
+      )`,
+      // The entities whose last event may be missing from their stored state. Without these marks a start would have to
+      // compare every entity that has events.
+      `CREATE TABLE IF NOT EXISTS unwritten_entities (
+        user_id BLOB, entity_id BLOB, version INTEGER,
+        PRIMARY KEY (user_id, entity_id)
+      )`,
+      'INSERT OR IGNORE INTO unwritten_entities SELECT user_id, entity_id, version FROM versions',
+    ]
+  }
+
+  /** A signed note must not be lost to a battery that is pulled out. */
+  protected override isDurable(): boolean {
+    return true
+  }
+
+  override setUserId(userId?: UserId): void {
+    super.setUserId(userId)
+    this.written.clear()
+  }
+
+  /** Stores the event as the version after the expected one, or fails when the store holds another version. */
+  append(event: EntityEvent, expectedVersion?: number): ResultAsync<number> {
+    return this.withTx(async (tx, user) => {
+      const { entityId, tenantId, facilityId } = event.metadata
+      const entity = this.toBinary(entityId)
+      const version = (expectedVersion ?? -1) + 1
+      this.written.delete(entityId)
+
+      // Without an expected version this is a new entity, and any stored version refuses it.
+      const allocated = await tx.execute(
+        `INSERT INTO versions (user_id, entity_id, version) VALUES (?, ?, ?)
+        ON CONFLICT (user_id, entity_id) DO UPDATE SET version = excluded.version WHERE version = ?`,
+        [user, entity, version, expectedVersion],
+      )
+      if (allocated.changes === 0) {
+        const actualVersion = await this.findVersion(tx, user, entity)
+        throw new EntityEventStorageEntityVersionMismatch(event, expectedVersion, actualVersion)
+      }
+      const eventText = serializer.serialize(event)
+      await Promise.all([
+        tx.execute(
+          `INSERT INTO events (user_id, tenant_id, facility_id, entity_id, version, event)
+          VALUES (?, ?, ?, ?, ?, json(?))`,
+          [user, this.toBinary(tenantId), this.toBinary(facilityId), entity, version, eventText],
+        ),
+        this.removeMarks(tx, user),
+        tx.execute('INSERT OR REPLACE INTO unwritten_entities (user_id, entity_id, version) VALUES (?, ?, ?)', [
+          user,
+          entity,
+          version,
+        ]),
+      ])
+      return version
+    })
+  }
+
+  async *readEvents(fullId: FullEntityId, firstVersion: number): AsyncGenerator<VersionedEvent, void> {
+    const ids = [fullId.tenantId, fullId.facilityId, fullId.entityId].map(id => this.toBinary(id))
+    let first = firstVersion
+    const readChunk = (db: SqlHandle, user: Uint8Array) =>
+      db.execute(
+        `SELECT event, version FROM events
+        WHERE user_id = ? AND tenant_id = ? AND facility_id = ? AND entity_id = ? AND version >= ?
+        ORDER BY version LIMIT ?`,
+        [user, ...ids, first, this.readChunkSize],
+      )
+    yield* this.readInChunks(readChunk, last => {
+      first = Number(last.version) + 1
+    })
+  }
+
+  /** Everything that the user recorded, in the order of recording. */
+  async *readAllEvents(): AsyncGenerator<VersionedEvent, void> {
+    let cursor = 0
+    // The plus keeps SQLite from the index on the user, after which it would sort all events again for every chunk.
+    const readChunk = (db: SqlHandle, user: Uint8Array) =>
+      db.execute(
+        'SELECT event, version, _row_id FROM events WHERE +user_id = ? AND _row_id > ? ORDER BY _row_id LIMIT ?',
+        [user, cursor, this.readChunkSize],
+      )
+    yield* this.readInChunks(readChunk, last => {
+      cursor = Number(last._row_id)
+    })
+  }
+
+  getLastEventVersion(fullId: FullEntityId): ResultAsync<number> {
+    return this.withDb(async (db, user) => {
+      const version = await this.findVersion(db, user, this.toBinary(fullId.entityId))
+      if (version !== undefined) return version
+      throw new NotFound(`Entity not found in event store: ${fullId.entityType}=${fullId.entityId}`, fullId)
+    })
+  }
+
+  deleteAllEvents(userId?: UserId): ResultAsync<void> {
+    return this.withTx(async (tx, user) => {
+      await tx.execute('DELETE FROM events WHERE user_id = ?', [user])
+      await tx.execute('DELETE FROM versions WHERE user_id = ?', [user])
+      await tx.execute('DELETE FROM unwritten_entities WHERE user_id = ?', [user])
+    }, userId)
+  }
+
+  /** Takes note that the entity's stored state holds its events up to that version. */
+  noteWritten(entityId: EntityId, version: number): void {
+    this.written.set(entityId, version)
+  }
+
+  /** The entities whose last events may be missing from their stored state, because the application ended in between. */
+  findUnwritten(): ResultAsync<FullEntityId[]> {
+    return this.withDb(async (db, user) => {
+      // CROSS keeps SQLite from going through all events to find the few that are marked.
+      const { rows } = await db.execute(
+        `SELECT event FROM unwritten_entities CROSS JOIN events USING (user_id, entity_id, version) WHERE user_id = ?`,
+        [user],
+      )
+      return rows.map(row => {
+        const { entityType, entityId, tenantId, facilityId } = toEvent(row).metadata
+        return { entityType, entityId, tenantId, facilityId }
+      })
+    })
+  }
+
+  private async *readInChunks(
+    readChunk: (db: SqlHandle, user: Uint8Array) => Promise<{ rows: SqlRow[] }>,
+    moveCursor: (last: SqlRow) => void,
+  ): AsyncGenerator<VersionedEvent, void> {
+    // One user for the whole sequence, also when another one signs in meanwhile.
+    const userId = this.getUserId()._unwrapOrThrow()
+    for (;;) {
+      const { rows } = await this.withDb(readChunk, userId)._unwrapOrThrow()
+      for (const row of rows) yield [toEvent(row), Number(row.version)]
+      const last = rows.at(-1)
+      if (!last || rows.length < this.readChunkSize) return
+      moveCursor(last)
+    }
+  }
+
+  private async findVersion(db: SqlHandle, user: Uint8Array, entity: Uint8Array): Promise<number | undefined> {
+    const { rows } = await db.execute('SELECT version FROM versions WHERE user_id = ? AND entity_id = ?', [
+      user,
+      entity,
+    ])
+    return rows[0] && Number(rows[0].version)
+  }
+
+  private async removeMarks(tx: SqlHandle, user: Uint8Array): Promise<void> {
+    const written = [...this.written].slice(0, MAX_MARKS_REMOVED_AT_ONCE)
+    if (written.length === 0) return
+    // A mark that a later event has raised stays. One that stays for another reason costs the next start one look.
+    for (const [entityId] of written) this.written.delete(entityId)
+    await tx.execute(
+      `DELETE FROM unwritten_entities
+      WHERE user_id = ? AND (entity_id, version) IN (VALUES ${written.map(() => '(?, ?)').join(', ')})`,
+      [user, ...written.flatMap(([entityId, version]) => [this.toBinary(entityId), version])],
+    )
+  }
+}
+
+const toEvent = (row: SqlRow) => serializer.deserialize<EntityEvent>(String(row.event))

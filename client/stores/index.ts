@@ -1,0 +1,5 @@
+export * from './SqliteDatabase'
+export * from './SqliteEntityStorage'
+export * from './SqliteEventStorage'
+export * from './SqliteFacilityDataStorage'
+export * from './SqliteUserDatabase'

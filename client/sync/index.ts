@@ -1,0 +1,2 @@
+export { SyncClient, type SyncResult } from './SyncClient'
+export type { SyncProgress, SyncProgressListener } from './SyncProgress'

@@ -1,0 +1,16 @@
+import { cpSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll } from 'vitest'
+
+/** A new directory that is gone after the tests of the file. */
+export function makeDirectory(): string {
+  const directory = mkdtempSync(join(tmpdir(), 'tapro-'))
+  afterAll(() => rmSync(directory, { recursive: true, force: true }))
+  return directory
+}
+
+/** The databases as they are on the disk at this moment, without the locks of the process that still has them. */
+export function copyDatabases(from: string, to: string): void {
+  cpSync(from, to, { recursive: true, filter: path => !/\.(lock|owner)$/.test(path) })
+}

@@ -1,0 +1,5 @@
+export * from './collection'
+export * from './DomainSdk'
+export * from './kernel'
+export * from './processing'
+export * from './registry'

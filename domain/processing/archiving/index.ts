@@ -1,0 +1,3 @@
+export * from './FarmHarvestArchiver'
+export * from './HarvestArchiver'
+export * from './ShipmentArchiver'

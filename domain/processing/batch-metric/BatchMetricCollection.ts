@@ -1,0 +1,9 @@
+import { EntityCollection } from '@/domain/kernel'
+import type { BatchMetric } from './BatchMetric'
+import { E_BATCH_METRIC } from './vocabulary'
+
+export class BatchMetricCollection extends EntityCollection<BatchMetric> {
+  constructor(metrics?: readonly BatchMetric[]) {
+    super(E_BATCH_METRIC, metrics)
+  }
+}

@@ -1,0 +1,200 @@
+// biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
+import type { z } from 'zod'
+import { FARM_HARVEST_STATUS_BATCH_ASSIGNED, FarmHarvestCollection } from '@/domain/collection'
+import {
+  combineAsync,
+  type Entity,
+  type EntityEvent,
+  type EventContext,
+  err,
+  ok,
+  okAsync,
+  type QueryOpts,
+  type Result,
+  type ResultAsync,
+  RuntimeError,
+  ZodEntityId,
+} from '@/domain/kernel'
+import { BatchComment } from '../batch-comment/BatchComment'
+import { BatchCommentCollection } from '../batch-comment/BatchCommentCollection'
+import type { BatchCommentId } from '../batch-comment/vocabulary'
+import { BatchMetric } from '../batch-metric/BatchMetric'
+import { BatchMetricCollection } from '../batch-metric/BatchMetricCollection'
+import type { BatchMetricItem } from '../batch-metric/payloads'
+import type { BatchMetricId } from '../batch-metric/vocabulary'
+import { inDryRunOf } from '../dryRun'
+import { JuteBagHarvestCollection } from '../jute-bag-harvest/JuteBagHarvestCollection'
+import { loadRelated } from '../relations'
+import { ensureNoneHas } from '../uniqueness'
+import { BatchController } from './BatchController'
+import { BatchState } from './BatchState'
+import { batchEvents } from './events'
+import * as payloads from './payloads'
+import { type BatchId, E_BATCH } from './vocabulary'
+
+type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
+
+/** The wet cocoa of one grade that went into a tumbler together, until it lies in jute bags. */
+export class Batch extends BatchState {
+  _farmHarvests?: FarmHarvestCollection = undefined
+  _juteBagHarvests?: JuteBagHarvestCollection = undefined
+  _comments?: BatchCommentCollection = undefined
+  _metrics?: BatchMetricCollection = undefined
+
+  override get _events() {
+    return batchEvents
+  }
+
+  static create(
+    id: BatchId,
+    payload: PayloadOf<'BatchCreatedSchema'>,
+    context?: EventContext,
+  ): ResultAsync<[Batch, EntityEvent]> {
+    return Batch.ensureBatchLabelNumberIsAvailable(payload.labelNumber, context).andThen(() =>
+      this.createWith(id, 'BatchCreated', payload, context),
+    )
+  }
+
+  static ensureBatchLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
+    return ensureNoneHas(E_BATCH, { labelNumber }, `Batch label number ${labelNumber} already exists`, context)
+  }
+
+  /** The steps that a batch takes together with tumblers, tables and bags. */
+  getController(): BatchController {
+    return new BatchController(this)
+  }
+
+  // Only the controller takes the first three: it frees and fills what the batch leaves and enters.
+
+  moveToDrying(payload: PayloadOf<'BatchMovedToDryingSchema'>, context?: EventContext) {
+    return this.recordThat('BatchMovedToDrying', payload, context)
+  }
+
+  moveToBagging(context?: EventContext) {
+    return this.recordThat('BatchMovedToBagging', {}, context)
+  }
+
+  finishBagging(payload: PayloadOf<'BatchBaggedSchema'>, context?: EventContext) {
+    return this.recordThat('BatchBagged', payload, context)
+  }
+
+  prerecordBaggedTotals(payload: PayloadOf<'BatchBaggedTotalsPrerecordedSchema'>, context?: EventContext) {
+    return this.recordThat('BatchBaggedTotalsPrerecorded', payload, context)
+  }
+
+  downgrade(context?: EventContext) {
+    return this.recordThat('BatchDowngraded', {}, context)
+  }
+
+  updateBatchCreationHistory(payload: PayloadOf<'BatchCreationHistoryUpdatedSchema'>, context?: EventContext) {
+    return this.recordThat('BatchCreationHistoryUpdated', payload, context)
+  }
+
+  /** The measurement stays on record even when the batch refuses to take it over as its latest. */
+  recordBatchMetric(
+    id: BatchMetricId,
+    metric: BatchMetricItem,
+    context?: EventContext,
+  ): ResultAsync<BatchMetricCollection> {
+    const Metrics = this.isPretend() ? BatchMetric.pretend() : BatchMetric
+    return Metrics.record(id, { metric, batchId: this.id, location: this.location }, context)
+      .andThen(() => this.recordThat('BatchMetricUpdated', metric, context))
+      .andThen(() => {
+        this._metrics = undefined
+        return this.loadMetrics()
+      })
+  }
+
+  postComment(id: BatchCommentId, text: string, context?: EventContext): ResultAsync<BatchCommentCollection> {
+    const Comments = this.isPretend() ? BatchComment.pretend() : BatchComment
+    return Comments.post(id, { text, batchId: this.id, location: this.location }, context).andThen(() => {
+      this._comments = undefined
+      return this.loadComments()
+    })
+  }
+
+  /** The batch with all that was said and measured of it. */
+  archiveAll(context?: EventContext): ResultAsync<unknown> {
+    const archive = <E extends Entity & { archive(context?: EventContext): ResultAsync<unknown> }>(entity: E) =>
+      entity.archivedAt ? okAsync() : entity.archive(context)
+    return combineAsync(this.loadComments(), this.loadMetrics()).andThen(([comments, metrics]) =>
+      combineAsync(comments.eachAsync(archive), metrics.eachAsync(archive), archive(this)),
+    )
+  }
+
+  archive(context?: EventContext) {
+    return this.recordThat('BatchArchived', {}, context)
+  }
+
+  // What belongs to it: each is loaded once
+
+  override preload(options?: QueryOpts): ResultAsync<this> {
+    return super
+      .preload(options)
+      .andThrough(() =>
+        combineAsync(this.loadFarmHarvests(), this.loadJuteBagHarvests(), this.loadComments(), this.loadMetrics()),
+      )
+  }
+
+  loadFarmHarvests(options?: QueryOpts): ResultAsync<FarmHarvestCollection> {
+    this._farmHarvests ??= inDryRunOf(this, new FarmHarvestCollection())
+    const conditions = { batchId: this.id, status: FARM_HARVEST_STATUS_BATCH_ASSIGNED }
+    return loadRelated(this, this._farmHarvests, conditions, options)
+  }
+
+  loadJuteBagHarvests(options?: QueryOpts): ResultAsync<JuteBagHarvestCollection> {
+    this._juteBagHarvests ??= inDryRunOf(this, new JuteBagHarvestCollection())
+    return loadRelated(this, this._juteBagHarvests, { batchId: this.id }, options)
+  }
+
+  loadComments(options?: QueryOpts): ResultAsync<BatchCommentCollection> {
+    this._comments ??= inDryRunOf(this, new BatchCommentCollection())
+    return loadRelated(this, this._comments, { batchId: this.id }, options)
+  }
+
+  loadMetrics(options?: QueryOpts): ResultAsync<BatchMetricCollection> {
+    this._metrics ??= inDryRunOf(this, new BatchMetricCollection())
+    return loadRelated(this, this._metrics, { batchId: this.id }, options)
+  }
+
+  getFarmHarvests(): Result<FarmHarvestCollection> {
+    return ensureLoaded(this._farmHarvests, 'Farm harvests')
+  }
+
+  getJuteBagHarvests(): Result<JuteBagHarvestCollection> {
+    return ensureLoaded(this._juteBagHarvests, 'Jute bag harvests')
+  }
+
+  getComments(): Result<BatchCommentCollection> {
+    return ensureLoaded(this._comments, 'Comments')
+  }
+
+  getMetrics(): Result<BatchMetricCollection> {
+    return ensureLoaded(this._metrics, 'Metrics')
+  }
+
+  forgetJuteBagHarvests() {
+    this._juteBagHarvests = undefined
+  }
+
+  static {
+    Batch.Command('BatchCreated', [payloads.BatchCreatedSchema], 'create')
+    Batch.Command('BatchMovedToDrying', [payloads.BatchMovedToDryingSchema], 'moveToDrying')
+    Batch.Command('BatchMovedToBagging', [], 'moveToBagging')
+    Batch.Command(
+      'BatchBaggedTotalsPrerecorded',
+      [payloads.BatchBaggedTotalsPrerecordedSchema],
+      'prerecordBaggedTotals',
+    )
+    Batch.Command('BatchBagged', [payloads.BatchBaggedSchema], 'finishBagging')
+    Batch.Command('BatchDowngraded', [], 'downgrade')
+    Batch.Command('BatchMetricUpdated', [ZodEntityId, payloads.BatchMetricUpdatedSchema], 'recordBatchMetric')
+  }
+}
+
+function ensureLoaded<Members extends { isLoaded(): boolean }>(
+  members: Members | undefined,
+  what: string,
+): Result<Members> {
+  return members?.isLoaded() ? ok(members) : err(new RuntimeError(`${what} not loaded`))
+}

@@ -1,0 +1,12 @@
+import type { Entity, EntityConditions, EntityReadonlyCollection, QueryOpts, ResultAsync } from '@/domain/kernel'
+
+/** Fills the collection with the entities that belong to the owner. One that is loaded stays as it is. */
+export function loadRelated<E extends Entity, Members extends EntityReadonlyCollection<E>>(
+  owner: Entity,
+  members: Members,
+  conditions: EntityConditions,
+  options?: QueryOpts,
+): ResultAsync<Members> {
+  // biome-ignore lint/correctness/useHookAtTopLevel: no hook, and no React here
+  return members.useOpts(owner.getRelQueryOpts(options)).loadIfNotLoaded(conditions, owner.getFullEntityIdContext())
+}

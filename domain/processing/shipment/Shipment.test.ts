@@ -1,0 +1,40 @@
+import { beforeEach, expect, it } from 'vitest'
+import { refusal } from '@/domain/registry/testing'
+import { Shipment, ShipmentId } from '..'
+import { ProcessingDay } from '../testing'
+
+let day: ProcessingDay
+beforeEach(() => {
+  day = new ProcessingDay()
+  day.signIn('hub-operator')
+})
+
+it.each([
+  ['  ', undefined, false],
+  [` ${'x'.repeat(50)} `, undefined, true],
+  ['x'.repeat(51), undefined, false],
+  ['To the port', ` ${'x'.repeat(1000)} `, true],
+  ['To the port', 'x'.repeat(1001), false],
+])('takes the title "%s" with the notes "%s": %s', async (title, notes, isPossible) => {
+  const registered = await Shipment.register(ShipmentId.generate(), { grade: 'premium', title, notes })
+  expect(registered.isOk()).toBe(isPossible)
+  if (registered.isOk()) expect(registered.value[0]).toMatchObject({ title, notes: notes ?? '', status: 'preparing' })
+})
+
+it('is cancelled by a supervisor once it is empty, and keeps its notes unless new ones come', async () => {
+  const shipment = await day.registerShipment()
+  await shipment.updateNotes({ notes: 'Lorry 4' })._unwrapOrThrow()
+  const bag = await day.sealedBag(await day.baggingBatch(), 500)
+  await shipment.addJuteBag(bag)._unwrapOrThrow()
+  await bag.removeFromShipmentByShipmentId({ shipmentId: shipment.id })._unwrapOrThrow()
+
+  expect((await refusal(shipment.cancel())).message).toBe(
+    'Access to Shipment:ShipmentCancelled denied for hub-operator',
+  )
+  day.signIn('hub-supervisor')
+  await shipment.cancel()._unwrapOrThrow()
+  expect(shipment).toMatchObject({ status: 'cancelled', notes: 'Lorry 4' })
+  await shipment.cancel({ notes: '' })._unwrapOrThrow()
+  expect(shipment.notes).toBe('')
+  expect((await refusal(shipment.ship())).message).toBe('The shipment is empty')
+})

@@ -1,0 +1,147 @@
+// biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
+import type { z } from 'zod'
+import {
+  type CDateTime,
+  combine,
+  Entity,
+  type EntityEvent,
+  type EventContext,
+  ensureThat,
+  err,
+  type FarmHarvestGrade,
+  ok,
+  type QueryOpts,
+  type Result,
+  type ResultAsync,
+} from '@/domain/kernel'
+import { inDryRunOf, rehearseAndDo } from '../dryRun'
+import type { JuteBag } from '../jute-bag/JuteBag'
+import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
+import { loadRelated } from '../relations'
+import { ShipmentCannotBeArchived, ShipmentIsEmpty, ShipmentIsNotEmpty } from './errors'
+import { shipmentEvents } from './events'
+import * as payloads from './payloads'
+import { SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_SHIPPED, type ShipmentId, type ShipmentStatus } from './vocabulary'
+
+type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
+
+export interface JuteBagsTotals {
+  count: number
+  totalWeightInGrams: number
+}
+
+// The created event sets such a field before anybody else sees the shipment.
+const fromRegistration = undefined as never
+
+/** Sealed jute bags of one grade that leave the facility together. The bags know their shipment. */
+export class Shipment extends Entity {
+  title: string = fromRegistration
+  notes: string = fromRegistration
+  grade: FarmHarvestGrade = fromRegistration
+  createdAt: CDateTime = fromRegistration
+  status: ShipmentStatus = fromRegistration
+  shippedAt?: CDateTime = undefined
+  cancelledAt?: CDateTime = undefined
+
+  _juteBags?: JuteBagCollection = undefined
+
+  override get _events() {
+    return shipmentEvents
+  }
+
+  static register(
+    id: ShipmentId,
+    payload: PayloadOf<'ShipmentRegisteredSchema'>,
+    context?: EventContext,
+  ): ResultAsync<[Shipment, EntityEvent]> {
+    return this.createWith(id, 'ShipmentRegistered', payload, context)
+  }
+
+  updateNotes(payload: PayloadOf<'ShipmentNotesUpdatedSchema'>, context?: EventContext) {
+    return this.recordThat('ShipmentNotesUpdated', payload, context)
+  }
+
+  /** Leaves with every bag in it, or with none. */
+  ship(payload: PayloadOf<'ShipmentShippedSchema'> = {}, context?: EventContext): ResultAsync<EntityEvent> {
+    return this.ensureCanShip().andThen(juteBags =>
+      rehearseAndDo(this, on =>
+        on(this)
+          .markAsShipped(payload, context)
+          .andThrough(() => juteBags.eachAsync(bag => on(bag).shipByShipmentId({ shipmentId: this.id }, context))),
+      ),
+    )
+  }
+
+  /** The shipment alone, without its bags. */
+  markAsShipped(payload: PayloadOf<'ShipmentShippedSchema'> = {}, context?: EventContext) {
+    return this.recordThat('ShipmentShipped', payload, context)
+  }
+
+  cancel(payload: PayloadOf<'ShipmentCancelledSchema'> = {}, context?: EventContext): ResultAsync<EntityEvent> {
+    return this.ensureIsEmpty().andThen(() => this.markAsCancelled(payload, context))
+  }
+
+  /** Without a look at its bags. */
+  markAsCancelled(payload: PayloadOf<'ShipmentCancelledSchema'> = {}, context?: EventContext) {
+    return this.recordThat('ShipmentCancelled', payload, context)
+  }
+
+  addJuteBag(juteBag: JuteBag, context?: EventContext): ResultAsync<EntityEvent> {
+    return juteBag
+      .ensureCanBeAddedToShipment(this.grade)
+      .asyncAndThen(() => inDryRunOf(this, juteBag).addToShipmentByShipmentId({ shipmentId: this.id }, context))
+      .andTee(() => {
+        this._juteBags = undefined
+      })
+  }
+
+  getJuteBags({ resetCache = false } = {}): ResultAsync<JuteBagCollection> {
+    if (resetCache) this._juteBags = undefined
+    this._juteBags ??= inDryRunOf(this, new JuteBagCollection())
+    return loadRelated(this, this._juteBags, { shipmentId: this.id })
+  }
+
+  getJuteBagsTotals(): ResultAsync<JuteBagsTotals> {
+    return this.getJuteBags({ resetCache: true }).map(juteBags => ({
+      count: juteBags.length,
+      totalWeightInGrams: juteBags.getTotalWeightInGrams(),
+    }))
+  }
+
+  ensureIsNotEmpty(): ResultAsync<JuteBagCollection> {
+    return this.getJuteBags({ resetCache: true }).andThen(juteBags =>
+      juteBags.length > 0 ? ok(juteBags) : err(new ShipmentIsEmpty(this.id)),
+    )
+  }
+
+  ensureIsEmpty(): ResultAsync<void> {
+    return this.getJuteBags({ resetCache: true }).andThen(juteBags =>
+      juteBags.length === 0 ? ok() : err(new ShipmentIsNotEmpty(this.id)),
+    )
+  }
+
+  ensureCanShip(): ResultAsync<JuteBagCollection> {
+    return this.ensureIsNotEmpty().andThrough(juteBags =>
+      juteBags.each(bag => bag.ensureCanBeShipped(this.id, this.grade)),
+    )
+  }
+
+  ensureCanArchive(): Result<unknown> {
+    const isFinished = this.status === SHIPMENT_STATUS_SHIPPED || this.status === SHIPMENT_STATUS_CANCELLED
+    return combine(
+      ensureThat(isFinished, ShipmentCannotBeArchived, [this.id, `status=${this.status}`]),
+      ensureThat(!this.archivedAt, ShipmentCannotBeArchived, [this.id, 'already archived']),
+    )
+  }
+
+  override preload(options?: QueryOpts): ResultAsync<this> {
+    return super.preload(options).andThrough(() => this.getJuteBags())
+  }
+
+  static {
+    Shipment.Command('ShipmentRegistered', [payloads.ShipmentRegisteredSchema], 'register')
+    Shipment.Command('ShipmentShipped', [payloads.ShipmentShippedSchema], 'markAsShipped')
+    Shipment.Command('ShipmentNotesUpdated', [payloads.ShipmentNotesUpdatedSchema], 'updateNotes')
+    Shipment.Command('ShipmentCancelled', [payloads.ShipmentCancelledSchema], 'markAsCancelled')
+  }
+}

@@ -1,0 +1,22 @@
+import {
+  Conflict,
+  type EntityConditions,
+  type EventContext,
+  entityManager,
+  err,
+  fullEntityContextOverrides,
+  ok,
+  type ResultAsync,
+} from '@/domain/kernel'
+
+/** Sees what this handset knows of the facility. An entity that holds the value already counts against itself too. */
+export function ensureNoneHas(
+  entityType: string,
+  values: EntityConditions,
+  conflict: string,
+  context?: EventContext,
+): ResultAsync<void> {
+  return entityManager()
+    .count(entityType, values, fullEntityContextOverrides(context))
+    .andThen(count => (count === 0 ? ok() : err(new Conflict(conflict))))
+}
