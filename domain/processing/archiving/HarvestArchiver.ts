@@ -59,12 +59,14 @@ export class HarvestArchiver {
   archiveByShipment(shipment: Shipment): ResultAsync<unknown> {
     return combine(shipment.ensureMatchesContext(this.fullEntityIdContext), shipment.ensureCanArchive())
       .asyncAndThen(() => shipment.getJuteBags({ resetCache: true }))
-      .andThen(juteBags =>
-        juteBags
+      .andThen(juteBags => {
+        // Only an empty shipment can be cancelled.
+        if (juteBags.length === 0) return okAsync()
+        return juteBags
           .eachAsync(juteBag => this.collectIdsFromJuteBag(juteBag))
           .andThen(ids => this.mergeIds(ids))
-          .andThen(ids => this.archiveTogether(ids, juteBags.exportEntityIds())),
-      )
+          .andThen(ids => this.archiveTogether(ids, juteBags.exportEntityIds()))
+      })
   }
 
   archiveByIds(entityType: EntityClassOrType<Archivable>, ids: readonly EntityId[]): ResultAsync<unknown> {

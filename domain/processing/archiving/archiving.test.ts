@@ -61,6 +61,13 @@ it('retires nothing that is not finished', async () => {
   expect((await refusal(unexpected)).message).toContain("Unexpected event.which 'ShipmentRegistered'")
 })
 
+it('has nothing to retire with a cancelled shipment', async () => {
+  const shipment = await day.registerShipment()
+  await shipment.cancel({}, { userRoles: ['hub-supervisor'] })._unwrapOrThrow()
+  const archived = await new ShipmentArchiver().archive(shipment, named('ShipmentCancelled'), systemUserId)
+  expect(archived.isOk()).toBe(true)
+})
+
 it('retires a harvest that was rejected, and no other', async () => {
   const harvest = await day.checkIn([50])
   const archiver = new FarmHarvestArchiver()
