@@ -1,4 +1,4 @@
-import type { AsyncBarrelCollection } from '@/domain/collection'
+import { type AsyncBarrelCollection, DomainSdk } from '@/domain'
 import {
   type EntityManager,
   type EventContextConfiguration,
@@ -12,7 +12,6 @@ import {
 } from '@/domain/kernel'
 import { CommandsInProgress } from './CommandsInProgress'
 import { Debug, type Logger } from './Debug'
-import { DomainSdk } from './domainSdk'
 import type { SqliteFileDataStorage } from './files'
 import { FileManager } from './files/FileManager'
 import type { KeyValueStore } from './http/KeyValueStore'
@@ -63,7 +62,7 @@ export class TaproClient {
     const writeLock = new WriteLock(onBlockedWrite)
     const adapter = new EntityStorageAdapter(entities, writeLock, events)
     const lockedEvents = new LockedEventStorage(events, writeLock, fullId => adapter.findVersion(fullId))
-    entityManager.init(lockedEvents, adapter, contextConfiguration)
+    DomainSdk.configure(lockedEvents, adapter, contextConfiguration)
 
     this.adapter = adapter
     this.fileManager = new FileManager(files, http.fileClient, entities)

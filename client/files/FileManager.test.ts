@@ -1,40 +1,30 @@
 import { beforeEach, expect, test } from 'vitest'
-import { CDateTime, entityManager, errAsync, okAsync, type ResultAsync } from '@/domain/kernel'
+import { CDateTime, entityManager, errAsync, okAsync, type ResultAsync, sleep } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
-import { FileId } from '@/domain/registry'
-import type { HttpError } from '../http/HttpError'
+import { type File, FileId } from '@/domain/registry'
+import { HttpError } from '../http/HttpError'
 import type { FileClient } from '../http/SdkHttpClient'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { makeDirectory } from '../testing/directories'
 import { photographFarmer, registerFarmer } from '../testing/farmers'
 import { startHandset } from '../testing/startHandset'
-import { CachedRemoteFileData } from './FileData'
 import { FileManager } from './FileManager'
 
 const user = contexts.system
-const PNG = 'data:image/png;base64,AAAA'
 
 let storage: ReturnType<typeof startHandset>['storage']
 let files: FileManager
 let requests: string[]
 let addressExpiresAfter: CDateTime
-let refuseUpload: (upload: number) => HttpError | undefined
-
-beforeEach(() => {
-  const driver = createSqliteDriver({ directory: makeDirectory() })
-  storage = startHandset({ driver, baseUrl: 'http://127.0.0.1:9', user }).storage
-  requests = []
-  addressExpiresAfter = CDateTime.now().plus({ hours: 1 })
-  refuseUpload = () => undefined
-  files = new FileManager(storage.files, http, storage.entities)
-})
+/** What becomes of the next uploads. */
+let failures: (HttpError | undefined)[]
 
 const http: FileClient = {
   getUploadFilesSizeLimit: () => 10,
   uploadFile(): ResultAsync<void> {
     requests.push('upload')
-    const refusal = refuseUpload(requests.length)
-    return refusal ? errAsync(refusal) : okAsync(undefined)
+    const failure = failures.shift()
+    return failure ? errAsync(failure) : okAsync(undefined)
   },
   getFileUrl() {
     requests.push('address')
@@ -46,30 +36,84 @@ const http: FileClient = {
   },
 }
 
-const upload = () => files.uploadStoredLocalFiles(user)._unwrapOrThrow()
+beforeEach(() => {
+  const driver = createSqliteDriver({ directory: makeDirectory() })
+  storage = startHandset({ driver, baseUrl: 'http://127.0.0.1:9', user }).storage
+  requests = []
+  failures = []
+  addressExpiresAfter = CDateTime.now().plus({ hours: 1 })
+  files = new FileManager(storage.files, http, storage.entities)
+})
 
-/** A photo that the server has and this handset has not seen yet. */
-async function makeRemoteFile() {
-  const file = await photographFarmer(files)
-  await entityManager()
-    .do(() => file.markUploaded())
-    ._unwrapOrThrow()
-  return file
+async function findLocalIds() {
+  const ids: string[] = []
+  for await (const { id } of storage.files.findAllLocal(user)) ids.push(id)
+  return ids
 }
 
 test('a remote file is asked for once, and again when its address has run out', async () => {
-  const file = await makeRemoteFile()
-  const offline = { isOnline: false }
-  expect((await files.getRemoteFile(file, offline)).isErr()).toBe(true)
+  const file = await photographFarmer(files)
+  await file.markUploaded()._unwrapOrThrow()
+  const findOffline = async () =>
+    (await files.getRemoteFile(file, { isOnline: false })).match(
+      remote => remote.getFileUrl(),
+      error => error.message,
+    )
+  expect(await findOffline()).toMatch('File not found')
   expect((await files.getRemoteFile(file)._unwrapOrThrow()).getFileUrl()).toBe('https://files.example/1')
   await files.getRemoteFile(file)._unwrapOrThrow()
   expect(requests).toEqual(['address'])
-  expect((await files.getRemoteFile(file, offline))._unsafeUnwrapErr().message).toBe(
-    'Not found in local cache; offline',
-  )
+  expect(await findOffline()).toBe('Not found in local cache; offline')
 
-  addressExpiresAfter = CDateTime.now().minus({ hours: 1 })
+  addressExpiresAfter = CDateTime.now().plus(300)
+  await storage.files.deleteRemote(file as never)
   const cached = await files.getAndCacheRemoteFile(file)._unwrapOrThrow()
   expect(await files.getAndCacheRemoteFile(file)._unwrapOrThrow()).toEqual(cached)
-  expect(requests).toEqual(['address', 'contents'])
+  expect(requests).toEqual(['address', 'address', 'contents'])
+  await sleep(310)
+  expect(await findOffline()).toBe('data:image/png;base64,AQI=')
+  await files.getRemoteFile(file)._unwrapOrThrow()
+  expect(requests).toHaveLength(4)
+})
+
+test('a new file that is refused leaves nothing behind', async () => {
+  const refEntity = await registerFarmer()
+  const create = (contents: string, refEntityFileType = 'FarmerPhoto') =>
+    files.createLocalFile(contents, { fileId: FileId.generate(), refEntity, refEntityFileType })
+  const refusals = await Promise.all([
+    create('data:image/png;base64,AAAAAAAAAAAAAAAA'),
+    create('no data'),
+    create('data:image/png;base64,AAAA', 'Unknown'),
+  ])
+  expect(refusals.map(refusal => refusal._unsafeUnwrapErr().message)).toEqual([
+    'File is too large: 12 bytes, at most 10 can be uploaded',
+    'Invalid data URL',
+    'Unsupported file type: Unknown',
+  ])
+  expect(await findLocalIds()).toEqual([])
+  expect(refEntity.photoId).toBeUndefined()
+})
+
+test('a file that was not uploaded keeps its bytes, and without a line the others do not wait for theirs', async () => {
+  const photos: File[] = []
+  for (let i = 0; i < 4; i++) photos.push(await photographFarmer(files))
+  const [first, second, third, fourth] = photos.map(({ id }) => id)
+  const failWith = (status?: number) => new HttpError('Failed', { method: 'POST', path: '/files', status })
+  const upload = () => files.uploadStoredLocalFiles(user)._unwrapOrThrow()
+
+  failures = [failWith(404), undefined, failWith()]
+  expect(await upload()).toEqual({
+    success: [second],
+    errors: [
+      { fileId: first, message: 'Failed', status: 404 },
+      { fileId: third, message: 'Failed' },
+    ],
+  })
+  expect(await findLocalIds()).toEqual([first, third, fourth])
+
+  // Without its entity the server would not know whose file it is.
+  await storage.entities.delete({ ...user, entityType: 'File', entityId: first as string })
+  const rest = await upload()
+  expect(rest).toMatchObject({ success: [third, fourth], errors: [{ fileId: first }] })
+  expect(await findLocalIds()).toEqual([first])
 })

@@ -1,15 +1,14 @@
 import { describe, expect, test } from 'vitest'
 import { AccessDenied, Conflict, DomainError, InvalidArgument, NotFound, toError } from './errors'
+import { ensureThat, ifDefined } from './guards'
 import {
   asyncResult,
   combine,
   combineAsync,
-  ensureThat,
   err,
   errAsync,
   fromPromise,
   fromThrowable,
-  ifDefined,
   ok,
   okAsync,
   ResultAsync,
@@ -73,6 +72,10 @@ describe('a step that throws', () => {
     ['andThen', okAsync(1).andThen(throwBug)],
     ['orElse', errAsync(1).orElse(throwBug)],
     ['andThrough', okAsync(1).andThrough(throwBug)],
+    ['andTee', okAsync(1).andTee(throwBug)],
+    ['orTee', errAsync(1).orTee(throwBug)],
+    ['andFinally', okAsync(1).andFinally(throwBug)],
+    ['asyncAndThen', ok(1).asyncAndThen(throwBug)],
     ['asyncResult', asyncResult(throwBug)],
     ['fromPromise', fromPromise(Promise.reject(bug))],
   ])('%s fails instead of rejecting', async (_, outcome) => {

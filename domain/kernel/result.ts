@@ -1,147 +1,237 @@
-import {
-  Err,
-  err,
-  errAsync,
-  type Result as LibraryResult,
-  ResultAsync as LibraryResultAsync,
-  Ok,
-  ok,
-  okAsync,
-} from 'neverthrow'
-import { type ErrorClass, InvalidArgument, toError } from './errors'
+import { toError } from './errors'
 
-// Everything that can fail for a reason outside the program answers with one of these two. The library behind them is
-// known to this file alone; what it lacks is added here.
-declare module 'neverthrow' {
-  interface Ok<T, E> {
-    _unwrapOrThrow(): T
-    andFinally(effect: () => unknown): Result<T, E>
-  }
-  interface Err<T, E> {
-    _unwrapOrThrow(): T
-    andFinally(effect: () => unknown): Result<T, E>
-  }
-  interface ResultAsync<T, E> {
-    /** A promise of the value that rejects with the error itself: for loaders that want exceptions. */
-    _unwrapOrThrow(): Promise<T>
-    /** Runs the effect once the result has settled, on either outcome, and passes the result on. */
-    andFinally(effect: () => unknown): ResultAsync<T, E>
-    // The library's own signature refuses the `null` callbacks that a promise allows.
-    then<A = Result<T, E>, B = never>(
-      onSettled?: ((result: Result<T, E>) => A | PromiseLike<A>) | null,
-      onRejected?: ((reason: unknown) => B | PromiseLike<B>) | null,
-    ): PromiseLike<A | B>
-  }
-}
-
-export type Result<T, E = Error> = LibraryResult<T, E>
-export type ResultAsync<T, E = Error> = LibraryResultAsync<T, E>
+/** What can fail for a reason outside the program answers with one of these two: a success or a failure. */
+export type Result<T, E = Error> = Ok<T, E> | Err<T, E>
 /** What a step may answer: at once or later. */
 export type MaybeAsyncResult<T, E = Error> = Result<T, E> | ResultAsync<T, E>
 
-export { err, errAsync, ok, okAsync }
+// A step may answer with different results in different branches: the outcome is any of them.
+type AnyResult = Result<unknown, unknown>
+type AnyMaybeAsync = MaybeAsyncResult<unknown, unknown>
+type ValueOf<R> = R extends MaybeAsyncResult<infer T, unknown> ? T : never
+type ErrorOf<R> = R extends MaybeAsyncResult<unknown, infer E> ? E : never
 
-Ok.prototype._unwrapOrThrow = function () {
-  return this.value
-}
-Err.prototype._unwrapOrThrow = function () {
-  throw this.error
-}
-Ok.prototype.andFinally = Err.prototype.andFinally = function (effect) {
-  effect()
-  return this
-}
-LibraryResultAsync.prototype._unwrapOrThrow = async function () {
-  return (await this)._unwrapOrThrow()
-}
-LibraryResultAsync.prototype.andFinally = function (effect) {
-  return asyncResult(async () => {
-    try {
-      return await this
-    } finally {
-      effect()
-    }
-  })
-}
+/** The steps of both outcomes. A step on the value leaves a failure as it is, a step on the error a success. */
+abstract class Settled<T, E> {
+  abstract match<A, B = A>(onOk: (value: T) => A, onErr: (error: E) => B): A | B
 
-// The library's own steps let what is thrown inside them reject the promise behind the result, so whoever waits for it
-// would have to handle errors twice. These answer with a failure instead.
-type Outcome = LibraryResultAsync<unknown, unknown>
-type Settled = LibraryResult<unknown, unknown>
-type Step = (input: unknown) => Settled | Outcome
-type Change = (input: unknown) => unknown
-
-Object.assign(LibraryResultAsync.prototype, {
-  map(this: Outcome, change: Change) {
-    return onceSettled(this, async result => (result.isErr() ? result : ok(await change(result.value))))
-  },
-  mapErr(this: Outcome, change: Change) {
-    return onceSettled(this, async result => (result.isOk() ? result : err(await change(result.error))))
-  },
-  andThen(this: Outcome, step: Step) {
-    return onceSettled(this, async result => (result.isErr() ? result : step(result.value)))
-  },
-  orElse(this: Outcome, step: Step) {
-    return onceSettled(this, async result => (result.isOk() ? result : step(result.error)))
-  },
-  andThrough(this: Outcome, check: Step) {
-    return onceSettled(this, async result => {
-      const checked = result.isErr() ? result : await check(result.value)
-      return checked.isErr() ? checked : result
-    })
-  },
-})
-
-function onceSettled(outcome: Outcome, next: (result: Settled) => Promise<Settled>): Outcome {
-  return asyncResult(async () => next(await outcome))
-}
-
-type OkOf<R> =
-  R extends LibraryResult<infer T, unknown> ? T : R extends LibraryResultAsync<infer T, unknown> ? T : never
-type OksOf<Rs extends readonly unknown[]> = { -readonly [I in keyof Rs]: OkOf<Rs[I]> }
-
-/** The values of all results, or the first failure in the order of the arguments. */
-export function combine<const Rs extends readonly Result<unknown>[]>(...results: Rs): Result<OksOf<Rs>> {
-  return combineList(results) as Result<OksOf<Rs>>
-}
-
-/** As `combine`, for steps that are already running: waits for every one before it answers. */
-export function combineAsync<const Rs extends readonly MaybeAsyncResult<unknown>[]>(
-  ...results: Rs
-): ResultAsync<OksOf<Rs>> {
-  const settled = Promise.all(results).then(combineList)
-  return new LibraryResultAsync(settled as Promise<Result<OksOf<Rs>>>)
-}
-
-function combineList<T, E>(results: readonly Result<T, E>[]): Result<T[], E> {
-  const values: T[] = []
-  for (const result of results) {
-    if (result.isErr()) return err(result.error)
-    values.push(result.value)
+  isOk(): this is Ok<T, E> {
+    return this instanceof Ok
   }
-  return ok(values)
+
+  isErr(): this is Err<T, E> {
+    return this instanceof Err
+  }
+
+  map<U>(change: (value: T) => U): Result<U, E> {
+    return this.match<Result<U, E>>(value => ok(change(value)), err)
+  }
+
+  mapErr<F>(change: (error: E) => F): Result<T, F> {
+    return this.match<Result<T, F>>(ok, error => err(change(error)))
+  }
+
+  andThen<R extends AnyResult>(step: (value: T) => R): Result<ValueOf<R>, ErrorOf<R> | E>
+  andThen(step: (value: T) => AnyResult): AnyResult {
+    return this.match(step, err)
+  }
+
+  orElse<R extends AnyResult>(step: (error: E) => R): Result<ValueOf<R> | T, ErrorOf<R>>
+  orElse(step: (error: E) => AnyResult): AnyResult {
+    return this.match(ok, step)
+  }
+
+  /** Keeps the value when the check succeeds. */
+  andThrough<F>(check: (value: T) => Result<unknown, F>): Result<T, E | F> {
+    return this.andThen(value => check(value).map(() => value))
+  }
+
+  /** The step starts at once. */
+  asyncAndThen<R extends AnyMaybeAsync>(step: (value: T) => R): ResultAsync<ValueOf<R>, ErrorOf<R> | E>
+  asyncAndThen(step: (value: T) => AnyMaybeAsync): AnyMaybeAsync {
+    return asyncResult(async () => this.match(step, err))
+  }
+
+  andTee(effect: (value: T) => unknown): Result<T, E> {
+    return this.map(value => {
+      effect(value)
+      return value
+    })
+  }
+
+  orTee(effect: (error: E) => unknown): Result<T, E> {
+    return this.mapErr(error => {
+      effect(error)
+      return error
+    })
+  }
+
+  unwrapOr<D>(fallback: D): T | D {
+    return this.match<T | D>(
+      value => value,
+      () => fallback,
+    )
+  }
+
+  /** The value, or the error thrown: for loaders that want exceptions, and for tests. */
+  _unwrapOrThrow(): T {
+    return this.match<T>(
+      value => value,
+      error => {
+        throw error
+      },
+    )
+  }
+
+  _unsafeUnwrap(): T {
+    return this._unwrapOrThrow()
+  }
+
+  _unsafeUnwrapErr(): E {
+    return this.match<E>(
+      value => {
+        throw new Error(`Expected a failure, got ${value}`)
+      },
+      error => error,
+    )
+  }
 }
 
-function combineWithAllErrors<T, E>(results: readonly Result<T, E>[]): Result<T[], E[]> {
-  const errors = results.flatMap(result => (result.isErr() ? [result.error] : []))
-  return errors.length > 0 ? err(errors) : (combineList(results) as Result<T[], never>)
+class Ok<T, E> extends Settled<T, E> {
+  constructor(readonly value: T) {
+    super()
+  }
+
+  match<A, B = A>(onOk: (value: T) => A, _onErr: (error: E) => B): A | B {
+    return onOk(this.value)
+  }
 }
 
-export const Result = { combine: combineList, combineWithAllErrors, fromThrowable }
+class Err<T, E> extends Settled<T, E> {
+  constructor(readonly error: E) {
+    super()
+  }
 
-export const ResultAsync = {
-  combine: <T, E>(results: readonly MaybeAsyncResult<T, E>[]): ResultAsync<T[], E> =>
-    new LibraryResultAsync(Promise.all(results).then(combineList)),
-  combineWithAllErrors: <T, E>(results: readonly MaybeAsyncResult<T, E>[]): ResultAsync<T[], E[]> =>
-    new LibraryResultAsync(Promise.all(results).then(combineWithAllErrors)),
-  fromPromise,
-  fromSafePromise: <T>(promise: PromiseLike<T>): ResultAsync<T, never> => LibraryResultAsync.fromSafePromise(promise),
+  match<A, B = A>(_onOk: (value: T) => A, onErr: (error: E) => B): A | B {
+    return onErr(this.error)
+  }
+}
+
+export function ok(): Ok<void, never>
+export function ok<T, E = never>(value: T): Ok<T, E>
+export function ok(value?: unknown): Ok<unknown, never> {
+  return new Ok(value)
+}
+
+export function err<T = never, E = unknown>(error: E): Err<T, E> {
+  return new Err(error)
 }
 
 /**
- * Lets a step be written with `await` and early returns: the function's result, later. What it throws becomes its
- * failure, so a bug inside a command reaches the user as a failed command and not as a silent rejection.
+ * A result that comes later; awaiting it gives the `Result`. It never rejects: what a step throws is a failure like any
+ * other, so a bug inside a command reaches the user as a failed command.
  */
+export class ResultAsync<T, E = Error> implements PromiseLike<Result<T, E>> {
+  constructor(private readonly settled: Promise<Result<T, E>>) {}
+
+  // biome-ignore lint/suspicious/noThenProperty: this is what lets a result be awaited
+  then<A = Result<T, E>, B = never>(
+    onSettled?: ((result: Result<T, E>) => A | PromiseLike<A>) | null,
+    onRejected?: ((reason: unknown) => B | PromiseLike<B>) | null,
+  ): Promise<A | B> {
+    return this.settled.then(onSettled, onRejected)
+  }
+
+  map<U>(change: (value: T) => U | Promise<U>): ResultAsync<U, E> {
+    return this.next<U, E>(async result => (result.isOk() ? ok(await change(result.value)) : err(result.error)))
+  }
+
+  mapErr<F>(change: (error: E) => F | Promise<F>): ResultAsync<T, F> {
+    return this.next<T, F>(async result => (result.isOk() ? ok(result.value) : err(await change(result.error))))
+  }
+
+  andThen<R extends AnyMaybeAsync>(step: (value: T) => R): ResultAsync<ValueOf<R>, ErrorOf<R> | E>
+  andThen(step: (value: T) => AnyMaybeAsync): AnyMaybeAsync {
+    return this.next(async result => result.match(step, err))
+  }
+
+  orElse<R extends AnyMaybeAsync>(step: (error: E) => R): ResultAsync<ValueOf<R> | T, ErrorOf<R>>
+  orElse(step: (error: E) => AnyMaybeAsync): AnyMaybeAsync {
+    return this.next(async result => result.match(ok, step))
+  }
+
+  /** Keeps the value when the check succeeds. */
+  andThrough<F>(check: (value: T) => MaybeAsyncResult<unknown, F>): ResultAsync<T, E | F> {
+    return this.next<T, E | F>(async result =>
+      result.isOk() ? (await check(result.value)).map(() => result.value) : result,
+    )
+  }
+
+  andTee(effect: (value: T) => unknown): ResultAsync<T, E> {
+    return this.next(async result => {
+      if (result.isOk()) await effect(result.value)
+      return result
+    })
+  }
+
+  orTee(effect: (error: E) => unknown): ResultAsync<T, E> {
+    return this.next(async result => {
+      if (result.isErr()) await effect(result.error)
+      return result
+    })
+  }
+
+  /** Runs the effect once the result has settled, on either outcome. */
+  andFinally(effect: () => unknown): ResultAsync<T, E> {
+    return this.next(async result => {
+      effect()
+      return result
+    })
+  }
+
+  match<A, B = A>(onOk: (value: T) => A, onErr: (error: E) => B): Promise<A | B> {
+    return this.settled.then(result => result.match(onOk, onErr))
+  }
+
+  unwrapOr<D>(fallback: D): Promise<T | D> {
+    return this.settled.then(result => result.unwrapOr(fallback))
+  }
+
+  _unwrapOrThrow(): Promise<T> {
+    return this.settled.then(result => result._unwrapOrThrow())
+  }
+
+  private next<U, F>(step: (result: Result<T, E>) => Promise<Result<U, F>>): ResultAsync<U, F> {
+    return asyncResult(async () => step(await this.settled))
+  }
+
+  /** The values of all, or the first failure in the order of the list; waits for every one before it answers. */
+  static combine<T, E>(results: readonly MaybeAsyncResult<T, E>[]): ResultAsync<T[], E> {
+    return asyncResult(async () => combineList(await Promise.all(results)))
+  }
+
+  static combineWithAllErrors<T, E>(results: readonly MaybeAsyncResult<T, E>[]): ResultAsync<T[], E[]> {
+    return asyncResult(async () => combineWithAllErrors(await Promise.all(results)))
+  }
+
+  static fromPromise = fromPromise
+
+  static fromSafePromise<T>(promise: PromiseLike<T>): ResultAsync<T, never> {
+    return asyncResult(async () => ok(await promise))
+  }
+}
+
+export function okAsync(): ResultAsync<void, never>
+export function okAsync<T, E = never>(value: T): ResultAsync<T, E>
+export function okAsync(value?: unknown): ResultAsync<unknown, never> {
+  return new ResultAsync(Promise.resolve(ok(value)))
+}
+
+export function errAsync<T = never, E = unknown>(error: E): ResultAsync<T, E> {
+  return new ResultAsync(Promise.resolve(err(error)))
+}
+
+/** Lets a step be written with `await` and early returns: the function's result, later. */
 export function asyncResult<T, E = Error>(step: () => Promise<Result<T, E>>): ResultAsync<T, E> {
   const settled = async (): Promise<Result<T, E>> => {
     try {
@@ -150,13 +240,13 @@ export function asyncResult<T, E = Error>(step: () => Promise<Result<T, E>>): Re
       return err(toError(thrown) as E)
     }
   }
-  return new LibraryResultAsync(settled())
+  return new ResultAsync(settled())
 }
 
 export function fromPromise<T>(promise: PromiseLike<T>): ResultAsync<T>
 export function fromPromise<T, E>(promise: PromiseLike<T>, toFailure: (reason: unknown) => E): ResultAsync<T, E>
-export function fromPromise<T>(promise: PromiseLike<T>, toFailure: (reason: unknown) => unknown = toError) {
-  return LibraryResultAsync.fromPromise(promise, toFailure)
+export function fromPromise(promise: PromiseLike<unknown>, toFailure: (reason: unknown) => unknown = toError) {
+  return asyncResult(() => Promise.resolve(promise).then(ok, reason => err(toFailure(reason))))
 }
 
 /** The same function with what it throws turned into a failure. */
@@ -173,41 +263,32 @@ export function fromThrowable<Args extends unknown[], T, E = Error>(
   }
 }
 
-/** Runs the step on a value that is there; an absent value is a success without value. */
-export function ifDefined<V, T, E = Error>(
-  value: V | null | undefined,
-  step: (value: V) => Result<T, E>,
-): Result<T | undefined, E> {
-  return value === undefined || value === null ? ok(undefined) : step(value)
+function combineList<T, E>(results: readonly Result<T, E>[]): Result<T[], E> {
+  const values: T[] = []
+  for (const result of results) {
+    if (result.isErr()) return err(result.error)
+    values.push(result.value)
+  }
+  return ok(values)
 }
 
-export function ifDefinedAsync<V, T>(
-  value: V | null | undefined,
-  step: (value: V) => MaybeAsyncResult<T>,
-): ResultAsync<T | undefined> {
-  if (value === undefined || value === null) return okAsync(undefined)
-  return asyncResult(async () => step(value))
+function combineWithAllErrors<T, E>(results: readonly Result<T, E>[]): Result<T[], E[]> {
+  const errors = results.flatMap(result => (result.isErr() ? [result.error] : []))
+  return errors.length > 0 ? err(errors) : combineList(results).mapErr(error => [error])
 }
 
-type Falsy = false | 0 | '' | null | undefined
+export const Result = { combine: combineList, combineWithAllErrors, fromThrowable }
 
-/** The standard guard: the value itself when there is one, else the error. 0 and an empty text count as none. */
-export function ensureThat<V>(value: V): Result<Exclude<V, Falsy>>
-export function ensureThat<V, Args extends unknown[]>(
-  value: V,
-  errorClass: ErrorClass<Error, Args>,
-  args?: NoInfer<Args>,
-): Result<Exclude<V, Falsy>>
-export function ensureThat<V>(value: V, makeError: () => Error): Result<Exclude<V, Falsy>>
-export function ensureThat<V>(
-  value: V,
-  failure: ErrorClass | (() => Error) = () => new InvalidArgument('Condition is not met'),
-  args: unknown[] = [],
-): Result<Exclude<V, Falsy>> {
-  if (value) return ok(value as Exclude<V, Falsy>)
-  return err(isErrorClass(failure) ? new failure(...args) : failure())
+type ValuesOf<Rs extends readonly unknown[]> = { -readonly [I in keyof Rs]: ValueOf<Rs[I]> }
+
+/** The values of all results, or the first failure in the order of the arguments. */
+export function combine<const Rs extends readonly Result<unknown>[]>(...results: Rs): Result<ValuesOf<Rs>> {
+  return combineList(results) as Result<ValuesOf<Rs>>
 }
 
-function isErrorClass(failure: ErrorClass | (() => Error)): failure is ErrorClass {
-  return failure === Error || failure.prototype instanceof Error
+/** As `combine`, for steps that are already running. */
+export function combineAsync<const Rs extends readonly MaybeAsyncResult<unknown>[]>(
+  ...results: Rs
+): ResultAsync<ValuesOf<Rs>> {
+  return ResultAsync.combine(results) as ResultAsync<ValuesOf<Rs>>
 }

@@ -1,5 +1,6 @@
 import { InvalidArgument } from '../errors'
-import { combine, err, ifDefined, type Result } from '../result'
+import { ifDefined } from '../guards'
+import { combine, err, type Result } from '../result'
 import { compressUuid, decompressUuid } from '../values/compactUuid'
 import { DEFAULT_ENTITY_ID_UUID_VERSION, type EntityId } from '../values/entityId'
 import type { RfidTagPayloads, RfidTagType } from './rfidTag'

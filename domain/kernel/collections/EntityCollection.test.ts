@@ -157,6 +157,11 @@ describe('members', () => {
     expect([asked.join(''), outcome._unsafeUnwrapErr().message]).toEqual(['abc', 'a'])
   })
 
+  it('may be given to a function with an optional context', () => {
+    const contextOf = (_basket: Basket, context?: unknown) => context
+    expect(new Baskets('Ada', [a, b]).map(contextOf)).toEqual([undefined, undefined])
+  })
+
   it('raise the version whenever they change', () => {
     const baskets = new Baskets('Ada')
     const raisedBy = (change: () => unknown) => {

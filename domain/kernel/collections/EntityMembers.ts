@@ -1,6 +1,7 @@
 import type { Entity } from '../entities/Entity'
 import { Conflict, InvalidArgument, NotFound } from '../errors'
-import { ensureThat, err, type MaybeAsyncResult, ok, Result, ResultAsync } from '../result'
+import { ensureThat } from '../guards'
+import { err, type MaybeAsyncResult, ok, Result, ResultAsync } from '../result'
 import type { EntityId } from '../values/entityId'
 import { array } from '../values/lists'
 
@@ -26,12 +27,14 @@ export abstract class EntityMembers<E extends Entity> {
     return [...this.entities.values()]
   }
 
+  // These give their functions the entity alone: an index would stand in the place of an optional context.
+
   map<T>(fn: (entity: E) => T): T[] {
-    return this.exportArray().map(fn)
+    return this.exportArray().map(entity => fn(entity))
   }
 
   reduce<T>(fn: (accumulator: T, entity: E) => T, initial: T): T {
-    return this.exportArray().reduce(fn, initial)
+    return this.exportArray().reduce((accumulator, entity) => fn(accumulator, entity), initial)
   }
 
   /** Calls the function for every member; the values of the results it gives, or the first failure in member order. */
@@ -45,11 +48,11 @@ export abstract class EntityMembers<E extends Entity> {
   }
 
   find(predicate: (entity: E) => boolean): E[] {
-    return this.exportArray().filter(predicate)
+    return this.exportArray().filter(entity => predicate(entity))
   }
 
   findOne(predicate: (entity: E) => boolean): Result<E> {
-    const found = this.exportArray().find(predicate)
+    const found = this.exportArray().find(entity => predicate(entity))
     return ensureThat(found, NotFound, [`${this.entityType} not found by condition`])
   }
 

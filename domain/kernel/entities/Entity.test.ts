@@ -182,6 +182,14 @@ describe('a version conflict', () => {
     expect([basket.grams, basket.entityVersion, events.namesOf(basket.getFullId()).length]).toEqual([1, 1, 2])
   })
 
+  it('is none when a reload meanwhile brought in the very event', async () => {
+    const basket = await makeBasket()
+    const append = events.append.bind(events)
+    events.append = (event, expected) => append(event, expected).andThrough(() => basket.selfReload())
+    expect((await basket.fill({ grams: 1 })).isOk()).toBe(true)
+    expect([basket.grams, basket.entityVersion]).toEqual([1, 1])
+  })
+
   it('brings in what was recorded but never written before the application ended', async () => {
     const basket = await makeBasket()
     await basket.fill({ grams: 100 })._unwrapOrThrow()

@@ -1,6 +1,7 @@
 import { type ZodType, z } from 'zod'
 import { InvalidArgument } from '../errors'
-import { asyncResult, combine, err, errAsync, ifDefined, ok, type Result, type ResultAsync } from '../result'
+import { ifDefined } from '../guards'
+import { asyncResult, combine, err, errAsync, ok, type Result, type ResultAsync } from '../result'
 import type { EntityId } from '../values/entityId'
 import { parseSchema } from '../values/schema'
 import type { EntityCommandEntry } from './commandTable'

@@ -1,5 +1,6 @@
 import { Conflict, NotFound, RuntimeError } from '../errors'
-import { asyncResult, combine, combineAsync, ensureThat, err, ok, type Result, type ResultAsync } from '../result'
+import { ensureThat } from '../guards'
+import { asyncResult, combine, combineAsync, err, ok, type Result, type ResultAsync } from '../result'
 import type { EntityId } from '../values/entityId'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import type { Entity } from './Entity'

@@ -16,7 +16,7 @@ export interface EntityStorage {
   ): ResultAsync<Entity[]>
   findMany: EntityStorage['loadMany']
   count(entityType: string, context: FullEntityIdContext, conditions: EntityConditions): ResultAsync<number>
-  /** Holds a new entity, so that the next flush writes it. */
+  /** Told of an entity after each of its events: holds it for the next flush, unless it holds a newer instance. */
   register(entity: Entity): Result<void>
   unregister(entity: Entity): void
   forget(entity: FullEntityId): void

@@ -90,8 +90,11 @@ export async function recordEvent<Event extends EntityEvent>(entity: Entity, eve
 
   const appended = await entity.getEventsWriteQueue().push(event, expected.value)
   if (appended.isErr()) return err(appended.error)
-  const applied = await applyEvent(entity, event, appended.value)
-  if (applied.isErr()) return err(applied.error)
+  // A reload that ran meanwhile has brought the event in already.
+  if (entity.entityVersion < appended.value) {
+    const applied = await applyEvent(entity, event, appended.value)
+    if (applied.isErr()) return err(applied.error)
+  }
 
   // The storage may have let go of the instance since it was loaded; only one that it holds is written.
   const registered = entity._registerFn?.(entity)

@@ -1,5 +1,6 @@
 import { InvalidArgument } from '../errors'
-import { combine, err, ifDefined, ok, type Result } from '../result'
+import { ifDefined } from '../guards'
+import { combine, err, ok, type Result } from '../result'
 import { Area } from './area'
 import { ensurePosition, isPosition, type Position } from './position'
 import { serializationMapper } from './valueMapper'

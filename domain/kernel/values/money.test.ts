@@ -32,7 +32,7 @@ test('the printed text is one word that reads back to the same value', () => {
     expect(Money.fromStringRaw(money.toString())._unwrapOrThrow()).toEqual(money)
   }
   expect(String(new Money('USD', 1250))).toBe('12.50USD')
-  for (const damaged of ['12.50', '12.5USD', 'USD', '12.50 USD', '99999999999999999.00USD']) {
+  for (const damaged of ['12.50', '12.5USD', '12.505USD', 'USD', '12.50 USD', '99999999999999999.00USD']) {
     expect(Money.fromStringRaw(damaged)._unsafeUnwrapErr()).toBeInstanceOf(InvalidArgument)
   }
 })

@@ -24,7 +24,7 @@ export class Money {
 
   /** Reads what `toString` wrote. */
   static fromStringRaw(text: string): Result<Money> {
-    const [, units, currency] = /^(-?\d+\.\d\d)(\S+)$/.exec(text) ?? []
+    const [, units, currency] = /^(-?\d+\.\d\d)([^\d\s]\S*)$/.exec(text) ?? []
     if (units && currency) return Money.fromString(currency, units)
     return err(new InvalidArgument(`Invalid money: ${text}`))
   }

@@ -167,7 +167,7 @@ export class File extends Entity {
   getResizeArgs(): Result<FileHandler['resize']> {
     return entityManager()
       .entityClassRegistry.get(this.refEntityType)
-      .andThen(ownerClass => (ownerClass as typeof Entity).getFileResizeArgs(this.refEntityFileType))
+      .andThen(ownerClass => ownerClass.getFileResizeArgs(this.refEntityFileType))
   }
 }
 
