@@ -1,21 +1,13 @@
-import { expect, it, vi } from 'vitest'
-import { entityManager, type ResultAsync, type UserRole } from '@/domain/kernel'
-import { refusal } from '@/domain/registry/testing'
-import { Barrel } from './barrel'
+import { expect, it } from 'vitest'
+import type { ResultAsync } from '@/domain/kernel'
+import type { Barrel } from './barrel'
 import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
 import { Grn, GrnId } from './grn'
 import { CollectionDay } from './testing'
+import { leavingNoTrace, type Refusal } from './testing/leavingNoTrace'
 
 // A refused command must leave no trace. What it stored would go to the server although the user was told it failed, and
 // barrels that are a step ahead of their harvest refuse every later try.
-
-type Refusal = [
-  what: string,
-  role: UserRole,
-  error: string,
-  /** Brings the day to the command, which is then given by the role above. */
-  arrange: (day: CollectionDay) => Promise<() => ResultAsync<unknown>>,
-]
 
 const price = { pricePerDryKg: 2 }
 const signature = 'c2lnbmVk'
@@ -180,23 +172,59 @@ it.each(refusals)('leaves no trace of %s', async (_, role, error, arrange) => {
   const day = new CollectionDay()
   const command = await arrange(day)
   day.signIn(role)
-  const before = await everything()
-  const append = vi.spyOn(day.storages.events, 'append')
-
-  expect((await refusal(command())).message).toContain(error)
-  expect(append).not.toHaveBeenCalled()
-  expect(await everything()).toEqual(before)
+  const refused = await leavingNoTrace(day, command)
+  expect(refused._unsafeUnwrapErr().message).toContain(error)
 })
 
-/** Every entity as it would be stored, and the barrels that each harvest holds. */
-async function everything() {
-  const harvests = await entityManager().findMany<FarmHarvest>(FarmHarvest, {})._unwrapOrThrow()
-  const barrels = await entityManager().findMany<Barrel>(Barrel, {})._unwrapOrThrow()
-  const held = harvests.map(harvest =>
-    harvest
-      .getBarrels()
-      .map(own => own.exportEntityIds().sort())
-      ._unwrapOrThrow(),
-  )
-  return [[...harvests, ...barrels].map(entity => entityManager().serialize(entity)), await Promise.all(held)]
-}
+// Nor must a dry run, whatever real entities it is given: barrels would join a harvest that was never made.
+
+const dryRuns: [what: string, arrange: (day: CollectionDay) => Promise<() => ResultAsync<unknown>>][] = [
+  [
+    'collecting',
+    async day => {
+      const barrels = await day.fillBarrels(50)
+      return () => FarmHarvest.pretend().collect(FarmHarvestId.generate(), barrels)
+    },
+  ],
+  [
+    'splitting',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      const barrels = (await harvest.getBarrels()._unwrapOrThrow()).take(1)
+      return () => FarmHarvest.pretend().createFromSplitting(FarmHarvestId.generate(), harvest, barrels)
+    },
+  ],
+  [
+    'resetting a barrel',
+    async day => {
+      const [barrel] = (await (await day.checkIn([50, 40])).getBarrels()._unwrapOrThrow()).exportArray() as [Barrel]
+      day.signIn('hub-supervisor')
+      return () => resetBarrel(barrel.pretend(), 'Barrel reset')
+    },
+  ],
+  [
+    'signing',
+    async day => {
+      const harvests = FarmHarvestGrnCollection.new(day.farmerId, [await day.collect([50])])
+      return () => Grn.pretend().sign(GrnId.generate(), harvests, { ...price, signature })
+    },
+  ],
+  [
+    'delivering what a note covers',
+    async day => {
+      const grn = await day.sign(await day.collect([50]))
+      const deliver = (harvest: FarmHarvest) => harvest.deliverToFacility()
+      return () =>
+        grn
+          .pretend()
+          .getFarmHarvests()
+          .andThen(harvests => harvests.eachAsync(deliver))
+    },
+  ],
+]
+
+it.each(dryRuns)('leaves no trace of %s as a dry run', async (_, arrange) => {
+  const day = new CollectionDay()
+  const tried = await leavingNoTrace(day, await arrange(day))
+  expect(tried.isOk()).toBe(true)
+})

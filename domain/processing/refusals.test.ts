@@ -1,23 +1,14 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { FarmHarvestGradedCollection } from '@/domain/collection'
-import { entityManager, type ResultAsync, type UserRole } from '@/domain/kernel'
-import { refusal } from '@/domain/registry/testing'
+import { leavingNoTrace, type Refusal } from '@/domain/collection/testing/leavingNoTrace'
 import { BatchCommentId, BatchController, BatchId, BatchMetricId, JuteBag, JuteBagHarvestId, JuteBagId } from '.'
 import { dryingMeasurements, ProcessingDay } from './testing'
 
 // A refused command must leave no trace: a tumbler that is freed while its batch stays in it can never be emptied again.
 
-type Refusal = [
-  what: string,
-  role: UserRole,
-  error: string,
-  /** Brings the day to the command, which is then given by the role above. */
-  arrange: (day: ProcessingDay) => Promise<() => ResultAsync<unknown>>,
-]
-
 const rejected = { foreignMatterWeightInGrams: 0, defectiveBeansWeightInGrams: 0 }
 
-const refusals: Refusal[] = [
+const refusals: Refusal<ProcessingDay>[] = [
   // Into the tumbler
   [
     'a batch of nothing',
@@ -300,16 +291,6 @@ it.each(refusals)('leaves no trace of %s', async (_, role, error, arrange) => {
   const day = new ProcessingDay()
   const command = await arrange(day)
   day.signIn(role)
-  const before = await everything()
-  const append = vi.spyOn(day.storages.events, 'append')
-
-  expect((await refusal(command())).message).toContain(error)
-  expect(append).not.toHaveBeenCalled()
-  expect(await everything()).toEqual(before)
+  const refused = await leavingNoTrace(day, command)
+  expect(refused._unsafeUnwrapErr().message).toContain(error)
 })
-
-/** Every entity as it would be stored. */
-async function everything() {
-  const found = entityManager.getRegisteredTypes().map(type => entityManager().findMany(type, {})._unwrapOrThrow())
-  return (await Promise.all(found)).flat().map(entity => entityManager().serialize(entity))
-}

@@ -2,7 +2,6 @@
 import type { z } from 'zod'
 import {
   asyncResult,
-  Conflict,
   combine,
   type Entity,
   type EntityEvent,
@@ -10,8 +9,6 @@ import {
   type EventContext,
   entityManager,
   err,
-  fullEntityContextOverrides,
-  ok,
   type ResultAsync,
 } from '@/domain/kernel'
 import { E_FARMER, E_PLOT, type Farm, type Farmer, type Plot } from '@/domain/registry'
@@ -21,6 +18,7 @@ import {
   FARM_HARVEST_STATUS_AWAITING_CHECKIN,
   FARM_HARVEST_STATUS_AWAITING_QUALITY_CONTROL,
 } from '../farm-harvest/vocabulary'
+import { ensureNoneHas } from '../uniqueness'
 import { BarrelState } from './BarrelState'
 import { barrelEvents } from './events'
 import { type BarrelId, E_BARREL } from './ids'
@@ -44,13 +42,8 @@ export class Barrel extends BarrelState {
     )
   }
 
-  /** Sees only the barrels that this handset knows. */
   static ensureBarrelLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
-    return entityManager()
-      .count(E_BARREL, { labelNumber }, fullEntityContextOverrides(context))
-      .andThen(count =>
-        count === 0 ? ok() : err(new Conflict(`Barrel label number ${labelNumber} is already in use`)),
-      )
+    return ensureNoneHas(E_BARREL, { labelNumber }, `Barrel label number ${labelNumber} is already in use`, context)
   }
 
   resetToEmpty(payload: PayloadOf<'BarrelResetToEmptySchema'> = {}, context?: EventContext) {

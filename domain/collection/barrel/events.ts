@@ -14,7 +14,15 @@ import type { Barrel } from './Barrel'
 import { BARREL_LOCATION_TYPE_FARMER, BarrelLocation } from './BarrelLocation'
 import { BarrelWithHarvestCheckedIn } from './checkInWeight'
 import { BarrelHarvestIdAlreadyAssigned } from './errors'
-import { changeContents, changeHarvest, moveIntoTransit, moveToFacility, moveToFarmer, removeHarvest } from './moves'
+import {
+  changeContents,
+  changeHarvest,
+  moveIntoTransit,
+  moveToFacility,
+  moveToFarmer,
+  passQualityControl,
+  removeHarvest,
+} from './moves'
 import * as payloads from './payloads'
 import * as roles from './roles'
 import {
@@ -265,16 +273,8 @@ export const barrelEvents: EventTable<Barrel> = {
     schema: payloads.BarrelHarvestQualityControlPassedAtFarmerSchema,
     validate: (barrel, { payload }) =>
       combine(ensureFilledAtFarmer(barrel, payload.farmerId), barrel.ensureQualityControlNeeded()),
-    apply(barrel, { payload, metadata }) {
-      changeHarvest(barrel, {
-        quality: {
-          qualityControlLocation: BARREL_HARVEST_QUALITY_CONTROL_LOCATION_FARMER,
-          status: payload.status,
-          verifiedBy: metadata.initiatedBy,
-          note: payload.note ?? '',
-        },
-      })
-    },
+    apply: (barrel, { payload, metadata }) =>
+      passQualityControl(barrel, BARREL_HARVEST_QUALITY_CONTROL_LOCATION_FARMER, payload, metadata),
   }),
   BarrelHarvestQualityControlPassedAtFacility: event({
     kind: ENTITY_CHANGED_EVENT,
@@ -289,14 +289,7 @@ export const barrelEvents: EventTable<Barrel> = {
         barrel.ensureQualityControlNeeded(),
       ),
     apply(barrel, { payload, metadata }) {
-      changeHarvest(barrel, {
-        quality: {
-          qualityControlLocation: BARREL_HARVEST_QUALITY_CONTROL_LOCATION_FACILITY,
-          status: payload.status,
-          verifiedBy: metadata.initiatedBy,
-          note: payload.note ?? '',
-        },
-      })
+      passQualityControl(barrel, BARREL_HARVEST_QUALITY_CONTROL_LOCATION_FACILITY, payload, metadata)
       barrel.locationStatus = AWAITING_FERMENTATION
     },
   }),

@@ -87,7 +87,7 @@ export function ofOneFarmHarvest<Base extends GrowingCollectionClass>(Base: Base
       return onEach(this, barrel => barrel.passQualityControlAtFarmer({ farmerId, status, note }, context))
     }
 
-    passQualityControlAtFarmer(ids: EntityId[], status: PassedStatus, note?: string, context?: EventContext) {
+    passQualityControlAtFarmer(ids: readonly EntityId[], status: PassedStatus, note?: string, context?: EventContext) {
       return this.withIds(ids).asyncAndThen(barrels => barrels.passQualityControlAtFarmerAll(status, note, context))
     }
 
@@ -95,7 +95,12 @@ export function ofOneFarmHarvest<Base extends GrowingCollectionClass>(Base: Base
       return onEach(this, barrel => barrel.passQualityControlAtFacility({ status, note }, context))
     }
 
-    passQualityControlAtFacility(ids: EntityId[], status: PassedStatus, note?: string, context?: EventContext) {
+    passQualityControlAtFacility(
+      ids: readonly EntityId[],
+      status: PassedStatus,
+      note?: string,
+      context?: EventContext,
+    ) {
       return this.withIds(ids).asyncAndThen(barrels => barrels.passQualityControlAtFacilityAll(status, note, context))
     }
 
@@ -103,7 +108,7 @@ export function ofOneFarmHarvest<Base extends GrowingCollectionClass>(Base: Base
       return onEach(this, barrel => barrel.escalateHarvest({ types, reason }, context))
     }
 
-    escalate(ids: EntityId[], types: BarrelEscalationType[], reason: string, context?: EventContext) {
+    escalate(ids: readonly EntityId[], types: BarrelEscalationType[], reason: string, context?: EventContext) {
       return this.withIds(ids).asyncAndThen(barrels => barrels.escalateAll(types, reason, context))
     }
 
@@ -111,7 +116,7 @@ export function ofOneFarmHarvest<Base extends GrowingCollectionClass>(Base: Base
       return onEach(this, barrel => barrel.deescalateHarvest(context))
     }
 
-    deescalate(ids: EntityId[], context?: EventContext) {
+    deescalate(ids: readonly EntityId[], context?: EventContext) {
       return this.withIds(ids).asyncAndThen(barrels => barrels.deescalateAll(context))
     }
 
@@ -120,7 +125,7 @@ export function ofOneFarmHarvest<Base extends GrowingCollectionClass>(Base: Base
       return onEach(this, barrel => barrel.rejectHarvestAtFarmer({ farmerId, note }, context))
     }
 
-    rejectAtFarmer(ids: EntityId[], note?: string, context?: EventContext) {
+    rejectAtFarmer(ids: readonly EntityId[], note?: string, context?: EventContext) {
       return this.withIds(ids).asyncAndThen(barrels => barrels.rejectAtFarmerAll(note, context))
     }
   }

@@ -6,6 +6,8 @@ import {
   BARREL_CONTENTS_STATUS_DIRTY,
   BARREL_LOCATION_STATUS_OUTSIDE,
   type BarrelContentsStatus,
+  type BarrelHarvestQualityControlLocation,
+  type BarrelHarvestQualityControlPassedStatus,
   type BarrelLocationStatus,
   type BarrelLocationStatusAtFacility,
 } from './vocabulary'
@@ -47,6 +49,15 @@ export function changeContents(barrel: Barrel, status: BarrelContentsStatus, at:
 
 export function changeHarvest(barrel: Barrel, changes: Partial<BarrelHarvest>) {
   if (barrel.harvest) barrel.harvest = { ...barrel.harvest, ...changes }
+}
+
+export function passQualityControl(
+  barrel: Barrel,
+  qualityControlLocation: BarrelHarvestQualityControlLocation,
+  { status, note = '' }: { status: BarrelHarvestQualityControlPassedStatus; note?: string },
+  { initiatedBy }: EntityEventMetadata,
+) {
+  changeHarvest(barrel, { quality: { qualityControlLocation, status, verifiedBy: initiatedBy, note } })
 }
 
 export function removeHarvest(barrel: Barrel) {

@@ -14,6 +14,7 @@ import {
   ZodEntityId,
 } from '@/domain/kernel'
 import { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
+import { inDryRunOf, isDryRunClass } from '../dryRun'
 import {
   ensureAllBarrelsAreCheckedIn,
   ensureAllBarrelsAreEscalated,
@@ -66,7 +67,7 @@ export class FarmHarvest extends FarmHarvestState {
   /** Ids that match no barrel are left out. */
   static collectByBarrelIds(
     id: FarmHarvestId,
-    barrelIds: EntityId[],
+    barrelIds: readonly EntityId[],
     options: PayloadOf<'FarmHarvestCollectedSchema'> & CollectOptions,
     context?: EventContext,
   ): Created {
@@ -79,7 +80,7 @@ export class FarmHarvest extends FarmHarvestState {
     return this.createWith(id, 'FarmHarvestCreated', payload, context)
   }
 
-  /** Moves some barrels of a harvest into a new one, which shares its past. */
+  /** Moves some barrels of a harvest into a new one, which shares its past. Off a dry-run copy it is a dry run. */
   static createFromSplitting(
     id: FarmHarvestId,
     source: FarmHarvest,
@@ -87,18 +88,24 @@ export class FarmHarvest extends FarmHarvestState {
     grade?: FarmHarvestGrade,
     context?: EventContext,
   ): Created {
+    const from = isDryRunClass(this) ? source.pretend() : source
     return asyncResult(async () => {
-      const taken = await takeOut(source, barrels.exportEntityIds())
+      const taken = await takeOut(from, barrels.exportEntityIds())
       if (taken.isErr()) return err(taken.error)
-      const split = await splitOff(this, id, source, barrels, grade, context)
-      if (split.isErr()) await putBack(source, taken.value)
+      const split = await from.splitOff(id, inDryRunOf(from, barrels), grade, context)
+      if (split.isErr()) await putBack(from, taken.value)
       return split
     })
   }
 
-  /** As `createFromSplitting`, with barrels that left this harvest already. Off a dry-run copy it is a dry run. */
-  splitOff(id: FarmHarvestId, barrels: FarmHarvestBarrelCollection, context?: EventContext): Created {
-    return splitOff(this.isPretend() ? FarmHarvest.pretend() : FarmHarvest, id, this, barrels, undefined, context)
+  /** As `createFromSplitting`, with barrels that left this harvest already. */
+  splitOff(
+    id: FarmHarvestId,
+    barrels: FarmHarvestBarrelCollection,
+    grade?: FarmHarvestGrade,
+    context?: EventContext,
+  ): Created {
+    return splitOff(inDryRunOf(this, FarmHarvest), id, this, barrels, grade, context)
   }
 
   // Its barrels
@@ -106,7 +113,7 @@ export class FarmHarvest extends FarmHarvestState {
   /** Loaded once; a dry-run copy gets dry-run copies. */
   getBarrels(options?: QueryOpts): ResultAsync<FarmHarvestBarrelCollection> {
     return this.ensureBatchNotAssigned().asyncAndThen(() => {
-      this._barrels ??= this.makeBarrelCollection()
+      this._barrels ??= inDryRunOf(this, new FarmHarvestBarrelCollection(this.farmerId, this.plotId))
       const barrels = this._barrels.useOpts(this.getRelQueryOpts(options))
       if (barrels.isLoaded()) return okAsync(barrels)
       // Two callers share one load: a second one would bring back barrels that were split off after the first.
@@ -115,11 +122,6 @@ export class FarmHarvest extends FarmHarvestState {
       })
       return this._loadingBarrels
     })
-  }
-
-  private makeBarrelCollection(): FarmHarvestBarrelCollection {
-    const barrels = new FarmHarvestBarrelCollection(this.farmerId, this.plotId)
-    return this.isPretend() ? barrels.pretend() : barrels
   }
 
   /** Takes the barrels for the harvest's own without asking the store. */

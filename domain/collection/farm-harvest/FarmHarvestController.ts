@@ -45,7 +45,7 @@ export class FarmHarvestController {
 
   passQualityControlAtFacilitySomeBarrels(
     newId: FarmHarvestId,
-    barrelIds: EntityId[],
+    barrelIds: readonly EntityId[],
     status: PassedStatus,
     note?: string,
     context?: EventContext,
@@ -59,7 +59,7 @@ export class FarmHarvestController {
 
   escalateSomeBarrels(
     newId: FarmHarvestId,
-    barrelIds: EntityId[],
+    barrelIds: readonly EntityId[],
     types: BarrelEscalationType[],
     reason: string,
     context?: EventContext,
@@ -73,7 +73,7 @@ export class FarmHarvestController {
 
   resolveEscalationSomeBarrels(
     newId: FarmHarvestId,
-    barrelIds: EntityId[],
+    barrelIds: readonly EntityId[],
     resolution: Resolution,
     context?: EventContext,
   ) {
@@ -98,13 +98,15 @@ export class FarmHarvestController {
 
   private withSomeBarrels(
     newId: FarmHarvestId,
-    barrelIds: EntityId[],
+    barrelIds: readonly EntityId[],
     step: HubStep,
     context?: EventContext,
   ): ResultAsync<FarmHarvest> {
     const { farmHarvest } = this
     const moveOn = (source: FarmHarvest, barrels: FarmHarvestBarrelCollection) =>
-      source.splitOff(newId, barrels, context).andThen(([harvest]) => step.onHarvest(harvest).map(() => harvest))
+      source
+        .splitOff(newId, barrels, undefined, context)
+        .andThen(([harvest]) => step.onHarvest(harvest).map(() => harvest))
 
     return asyncResult(async () => {
       const barrels = await farmHarvest.ensureStatusIs(...step.from).asyncAndThen(() => farmHarvest.getBarrels())

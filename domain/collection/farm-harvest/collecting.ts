@@ -9,6 +9,7 @@ import {
   type ResultAsync,
 } from '@/domain/kernel'
 import type { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
+import { inDryRunOf } from '../dryRun'
 import type { FarmHarvest } from './FarmHarvest'
 import type { FarmHarvestId } from './ids'
 import type { FarmHarvestCollectedSchema, FarmHarvestRejectedSchema } from './payloads'
@@ -45,7 +46,7 @@ export function collect(
     const harvest = made.value
     const rehearsed = await recordCollection(harvest.throwawayCopy(), barrels.throwawayCopies(), options, context)
     if (rehearsed.isErr()) return err(rehearsed.error)
-    const collected = await recordCollection(harvest, barrels, options, context)
+    const collected = await recordCollection(harvest, inDryRunOf(harvest, barrels), options, context)
     return collected.map(event => [harvest, event])
   })
 }

@@ -10,6 +10,7 @@ import {
 } from '@/domain/kernel'
 import type { Barrel } from '../barrel/Barrel'
 import { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
+import { inDryRunOf } from '../dryRun'
 import { FarmHarvest } from './FarmHarvest'
 import { E_FARM_HARVEST, FarmHarvestId } from './ids'
 
@@ -41,8 +42,10 @@ export function resetBarrel(
     if (own.isErr()) return err(own.error)
     const rejected = await own.value.reject({ rejectionReason: reason, rejectedVolume }, context)
     if (rejected.isErr()) return err(rejected.error)
-    const emptied = await empty(barrel, reason, context)
-    return emptied.map(() => own.value)
+    return empty(barrel, reason, context).map(() => {
+      own.value.forgetBarrels()
+      return own.value
+    })
   })
 }
 
@@ -53,7 +56,7 @@ function loadHarvestOf(barrel: Barrel): ResultAsync<FarmHarvest> {
   const id = barrel.farmHarvestId
   // A barrel that was filled, but not collected yet.
   if (!id) return errAsync(new NotFound(`Entity of type ${E_FARM_HARVEST} not found by ID=${id}`))
-  return FarmHarvest.loadById(id, barrel.getFullEntityIdContext())
+  return FarmHarvest.loadById(id, barrel.getFullEntityIdContext()).map(harvest => inDryRunOf(barrel, harvest))
 }
 
 function splitOffAlone(barrel: Barrel, source: FarmHarvest, context?: EventContext): ResultAsync<FarmHarvest> {

@@ -11,6 +11,7 @@ import type { Barrel } from '../barrel/Barrel'
 import { BARREL_LOCATION_TYPE_FARMER, BarrelLocation } from '../barrel/BarrelLocation'
 import { estimateDryWeightByVolumeInGrams } from '../barrel/dryWeightEstimate'
 import type { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
+import { rehearseAndDo } from '../dryRun'
 import type { FarmHarvest } from './FarmHarvest'
 import type { FarmHarvestBarrelHistoryItem } from './payloads'
 
@@ -67,17 +68,11 @@ export function detachFromBarrels(harvest: FarmHarvest, context?: EventContext):
     if (!(agWeight > 0)) return err(cannotDetach(harvest, 'cannot detatch Farm Harvest wet weight is empty'))
     const totals = { agVolumeInLiters, agWeight, agBarrelsHistory: barrelsHistoryOf(barrels) }
 
-    const extract = (barrel: Barrel) => barrel.extractHarvest(context)
-    const keepTotals = (keeper: FarmHarvest) => keeper.recordThat('FarmHarvestDetachedFromBarrels', totals, context)
-
-    const rehearsed = await barrels
-      .throwawayCopies()
-      .eachAsync(extract)
-      .andThen(() => keepTotals(harvest.throwawayCopy()))
-    if (rehearsed.isErr()) return rehearsed
-    const detached = await barrels.eachAsync(extract).andThen(() => keepTotals(harvest))
-    harvest.forgetBarrels()
-    return detached
+    return rehearseAndDo(harvest, on =>
+      barrels
+        .eachAsync(barrel => on(barrel).extractHarvest(context))
+        .andThen(() => on(harvest).recordThat('FarmHarvestDetachedFromBarrels', totals, context)),
+    ).andTee(() => harvest.forgetBarrels())
   })
 }
 

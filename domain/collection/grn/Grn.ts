@@ -18,7 +18,9 @@ import {
   type UserId,
   ZodEntityId,
 } from '@/domain/kernel'
+import { inDryRunOf } from '../dryRun'
 import { FarmHarvestCollection, FarmHarvestGrnCollection } from '../farm-harvest/FarmHarvestCollection'
+import { loadRelated } from '../relations'
 import { GrnPaymentStatusMismatch } from './errors'
 import { grnEvents } from './events'
 import { type GrnId, humanReadableGrnId } from './ids'
@@ -94,7 +96,8 @@ export class Grn extends Entity {
         context,
       )
       if (signed.isErr()) return err(signed.error)
-      const covered = await harvests.eachAsync(harvest => harvest.onGrnSigned(id, context))
+      const [grn] = signed.value
+      const covered = await harvests.eachAsync(harvest => inDryRunOf(grn, harvest).onGrnSigned(id, context))
       return covered.map(() => signed.value)
     })
   }
@@ -102,7 +105,7 @@ export class Grn extends Entity {
   /** Ids of unknown harvests and of other farmers' are left out. */
   static signByFarmHarvestIds(
     id: GrnId,
-    farmHarvestIds: EntityId[],
+    farmHarvestIds: readonly EntityId[],
     data: GrnSigned,
     context?: EventContext,
   ): ResultAsync<[Grn, EntityEvent]> {
@@ -182,10 +185,8 @@ export class Grn extends Entity {
   }
 
   loadFarmHarvests(options?: QueryOpts): ResultAsync<FarmHarvestCollection> {
-    this._farmHarvests ??= new FarmHarvestCollection()
-    // biome-ignore lint/correctness/useHookAtTopLevel: no hook, and no React here
-    const harvests = this._farmHarvests.useOpts(this.getRelQueryOpts(options))
-    return harvests.loadIfNotLoaded({ grnId: this.id }, this.getFullEntityIdContext())
+    this._farmHarvests ??= inDryRunOf(this, new FarmHarvestCollection())
+    return loadRelated(this, this._farmHarvests, { grnId: this.id }, options)
   }
 
   static {

@@ -1,10 +1,19 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import { FarmHarvestGradedCollection } from '@/domain/collection'
 import { CDateTime, EntityId, type ResultAsync } from '@/domain/kernel'
 import { contextOf } from '@/domain/kernel/testing'
 import { refusal } from '@/domain/registry/testing'
-import { BatchCommentId, BatchLocation, BatchMetricId, type BatchMetricItem, Tumbler } from '..'
+import {
+  BatchCommentId,
+  BatchController,
+  BatchId,
+  BatchLocation,
+  BatchMetricId,
+  type BatchMetricItem,
+  Tumbler,
+} from '..'
 import { dryingMeasurements, ProcessingDay } from '../testing'
-import type { Batch } from './Batch'
+import { Batch } from './Batch'
 
 let day: ProcessingDay
 beforeEach(() => {
@@ -178,4 +187,14 @@ it('takes whatever it touches along into a dry run', async () => {
   expect(await Tumbler.loadById(tumbler.id)._unwrapOrThrow()).toMatchObject({ status: 'busy', batchId: batch.id })
   expect([batch.location.type, dryingTable.status, bag.contentsStatus]).toEqual(['tumbler', 'available', 'empty'])
   expect(await batch.getController().getTotalJuteBagHarvestDryWeightInGrams()._unwrapOrThrow()).toBe(0)
+})
+
+it('is a dry run from the start in a dry-run copy of the tumbler', async () => {
+  const harvest = await day.readyHarvest([50])
+  const tumbler = (await day.registerTumbler()).pretend()
+  day.signIn('hub-operator')
+  const tried = BatchController.createBatch(BatchId.generate(), tumbler, new FarmHarvestGradedCollection([harvest]))
+  const batch = await tried._unwrapOrThrow()
+  expect([tumbler.batchId, harvest.status]).toEqual([batch.id, 'ready-for-batch'])
+  expect((await Batch.loadById(batch.id)).isErr()).toBe(true)
 })

@@ -1,6 +1,9 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
 import { FARM_HARVEST_STATUS_BATCH_ASSIGNED, FarmHarvestCollection } from '@/domain/collection'
+import { inDryRunOf } from '@/domain/collection/dryRun'
+import { loadRelated } from '@/domain/collection/relations'
+import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   combineAsync,
   type Entity,
@@ -22,10 +25,7 @@ import { BatchMetric } from '../batch-metric/BatchMetric'
 import { BatchMetricCollection } from '../batch-metric/BatchMetricCollection'
 import type { BatchMetricItem } from '../batch-metric/payloads'
 import type { BatchMetricId } from '../batch-metric/vocabulary'
-import { inDryRunOf } from '../dryRun'
 import { JuteBagHarvestCollection } from '../jute-bag-harvest/JuteBagHarvestCollection'
-import { loadRelated } from '../relations'
-import { ensureNoneHas } from '../uniqueness'
 import { BatchController } from './BatchController'
 import { BatchState } from './BatchState'
 import { batchEvents } from './events'
@@ -96,8 +96,8 @@ export class Batch extends BatchState {
     metric: BatchMetricItem,
     context?: EventContext,
   ): ResultAsync<BatchMetricCollection> {
-    const Metrics = this.isPretend() ? BatchMetric.pretend() : BatchMetric
-    return Metrics.record(id, { metric, batchId: this.id, location: this.location }, context)
+    return inDryRunOf(this, BatchMetric)
+      .record(id, { metric, batchId: this.id, location: this.location }, context)
       .andThen(() => this.recordThat('BatchMetricUpdated', metric, context))
       .andThen(() => {
         this._metrics = undefined
@@ -106,11 +106,12 @@ export class Batch extends BatchState {
   }
 
   postComment(id: BatchCommentId, text: string, context?: EventContext): ResultAsync<BatchCommentCollection> {
-    const Comments = this.isPretend() ? BatchComment.pretend() : BatchComment
-    return Comments.post(id, { text, batchId: this.id, location: this.location }, context).andThen(() => {
-      this._comments = undefined
-      return this.loadComments()
-    })
+    return inDryRunOf(this, BatchComment)
+      .post(id, { text, batchId: this.id, location: this.location }, context)
+      .andThen(() => {
+        this._comments = undefined
+        return this.loadComments()
+      })
   }
 
   /** The batch with all that was said and measured of it. */

@@ -1,4 +1,5 @@
 import type { FarmHarvestGradedCollection } from '@/domain/collection'
+import { inDryRunOf, rehearseAndDo } from '@/domain/collection/dryRun'
 import {
   asyncResult,
   type CDateTime,
@@ -16,7 +17,6 @@ import {
 import type { DryingTable } from '../drying-table/DryingTable'
 import type { DryingTableSectionSizeType } from '../drying-table/sectionSizes'
 import { E_DRYING_TABLE } from '../drying-table/vocabulary'
-import { inDryRunOf, rehearseAndDo } from '../dryRun'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import type { JuteBagHarvest } from '../jute-bag-harvest/JuteBagHarvest'
 import type { JuteBagHarvestCollection } from '../jute-bag-harvest/JuteBagHarvestCollection'

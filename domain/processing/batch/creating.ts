@@ -5,6 +5,7 @@ import type {
   FarmHarvestBatchIdAssignedSchema,
   FarmHarvestGradedCollection,
 } from '@/domain/collection'
+import { inDryRunOf } from '@/domain/collection/dryRun'
 import {
   asyncResult,
   type CDateTime,
@@ -29,7 +30,10 @@ interface Intake {
   assignment: z.input<typeof FarmHarvestBatchIdAssignedSchema>
 }
 
-/** Empties the harvests' barrels into the tumbler as one new batch, or records nothing. */
+/**
+ * Empties the harvests' barrels into the tumbler as one new batch, or records nothing. With a dry-run copy of the tumbler
+ * all of it is a dry run.
+ */
 export function createBatch(
   batchId: BatchId,
   tumbler: Tumbler,
@@ -49,11 +53,12 @@ export function createBatch(
     if (admitted.isErr()) return err(admitted.error)
     const prepared = await combineAsync(
       describeBatch(tumbler, harvests, context),
-      harvests.eachAsync(harvest => prepareIntake(harvest, batchId)),
+      inDryRunOf(tumbler, harvests).eachAsync(harvest => prepareIntake(harvest, batchId)),
       findBatchClass(),
     )
     if (prepared.isErr()) return err(prepared.error)
-    const [description, intakes, Batches] = prepared.value
+    const [description, intakes, BatchClass] = prepared.value
+    const Batches = inDryRunOf(tumbler, BatchClass)
 
     const rehearsed = await combineAsync(
       takeIn(intakes.map(toThrowawayCopy), context),

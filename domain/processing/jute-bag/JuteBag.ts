@@ -1,5 +1,8 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
+import { inDryRunOf, rehearseAndDo } from '@/domain/collection/dryRun'
+import { loadRelated } from '@/domain/collection/relations'
+import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   combine,
   type EntityEvent,
@@ -17,14 +20,11 @@ import {
 } from '@/domain/kernel'
 import type { Batch } from '../batch/Batch'
 import { E_BATCH } from '../batch/vocabulary'
-import { inDryRunOf, rehearseAndDo } from '../dryRun'
 import { JuteBagHarvest } from '../jute-bag-harvest/JuteBagHarvest'
 import { JuteBagHarvestCollection } from '../jute-bag-harvest/JuteBagHarvestCollection'
 import type { JuteBagHarvestId } from '../jute-bag-harvest/vocabulary'
 import type { JuteBagsStorage } from '../jute-bags-storage/JuteBagsStorage'
 import { E_JUTE_BAGS_STORAGE } from '../jute-bags-storage/vocabulary'
-import { loadRelated } from '../relations'
-import { ensureNoneHas } from '../uniqueness'
 import { JuteBagNotWeighed } from './errors'
 import { juteBagEvents } from './events'
 import { JuteBagState } from './JuteBagState'
@@ -78,7 +78,7 @@ export class JuteBag extends JuteBagState {
     { batchId, grade, weightInGrams, isFullNow }: JuteBagShare,
     context?: EventContext,
   ): ResultAsync<[JuteBagHarvest, EntityEvent]> {
-    const Shares = this.isPretend() ? JuteBagHarvest.pretend() : JuteBagHarvest
+    const Shares = inDryRunOf(this, JuteBagHarvest)
     const contents = { juteBagHarvestId: id, batchId, grade, weightInGrams, isFullNow }
     return this.ensureCanAddContents(grade, batchId)
       .asyncAndThen(() =>

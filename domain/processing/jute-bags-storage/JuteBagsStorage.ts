@@ -1,5 +1,8 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
+import { inDryRunOf } from '@/domain/collection/dryRun'
+import { loadRelated } from '@/domain/collection/relations'
+import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   asyncResult,
   Entity,
@@ -13,11 +16,8 @@ import {
   type Result,
   type ResultAsync,
 } from '@/domain/kernel'
-import { inDryRunOf } from '../dryRun'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
-import { loadRelated } from '../relations'
-import { ensureNoneHas } from '../uniqueness'
 import { JuteBagsStorageIsBusy, JuteBagsStorageIsNotAvailable } from './errors'
 import { juteBagsStorageEvents } from './events'
 import {

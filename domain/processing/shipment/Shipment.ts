@@ -1,5 +1,7 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
+import { inDryRunOf, rehearseAndDo } from '@/domain/collection/dryRun'
+import { loadRelated } from '@/domain/collection/relations'
 import {
   type CDateTime,
   combine,
@@ -14,10 +16,8 @@ import {
   type Result,
   type ResultAsync,
 } from '@/domain/kernel'
-import { inDryRunOf, rehearseAndDo } from '../dryRun'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
-import { loadRelated } from '../relations'
 import { ShipmentCannotBeArchived, ShipmentIsEmpty, ShipmentIsNotEmpty } from './errors'
 import { shipmentEvents } from './events'
 import * as payloads from './payloads'

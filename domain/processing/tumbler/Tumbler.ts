@@ -1,5 +1,6 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
+import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   type CDateTime,
   combine,
@@ -15,7 +16,6 @@ import {
   type ResultAsync,
   type RfidTagStatus,
 } from '@/domain/kernel'
-import { ensureNoneHas } from '../uniqueness'
 import { TumblerBatchIdMismatch, TumblerContainsBatch, TumblerStatusMismatch } from './errors'
 import { tumblerEvents } from './events'
 import * as payloads from './payloads'
