@@ -1,7 +1,77 @@
 import { fileURLToPath } from 'node:url'
-import { defineConfig } from 'vitest/config'
+import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config'
+import packageJson from './package.json' with { type: 'json' }
+
+const exclude = ['**/node_modules/**', 'dist/**', 'android/**']
+
+const unit: TestProjectInlineConfiguration = {
+  extends: true,
+  test: { name: 'unit', include: ['**/*.test.ts'], exclude },
+}
+
+const journeys: TestProjectInlineConfiguration = {
+  extends: true,
+  test: {
+    name: 'journeys',
+    include: ['e2e/**/*.journey.ts'],
+    globalSetup: 'e2e/harness/setup.ts',
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+    expect: { poll: { timeout: 10_000 } },
+  },
+}
+
+// Hooks and components with logic of their own, drawn as the browser draws them. The packages behind them are bundled
+// once, since they import `react-native` and carry JSX, pictures and fonts that Node cannot read.
+const webFirst = {
+  extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
+  mainFields: ['browser', 'module', 'main'],
+}
+const withoutBrowserTwin = ['react-native', 'react-native-nfc-manager', 'expo-sqlite', '@expo/metro-runtime']
+const drawingPackages = Object.keys(packageJson.dependencies)
+  .filter(name => /expo|react-nati|react-navi/.test(name) && !withoutBrowserTwin.includes(name))
+  .map(name => (name === '@expo/vector-icons' ? `${name}/MaterialCommunityIcons` : name))
+
+// What is never drawn here. Nothing loads the fonts, and whoever waits for them would outlive its test.
+const standIns: Record<string, string> = {
+  picture: 'module.exports = "picture"',
+  fontfaceobserver: 'module.exports = class { load = async () => {} }',
+}
+
+const components: TestProjectInlineConfiguration = {
+  extends: true,
+  resolve: { ...webFirst, alias: [{ find: /^react-native$/, replacement: 'react-native-web' }] },
+  test: {
+    name: 'components',
+    include: ['**/*.test.tsx'],
+    exclude,
+    environment: 'happy-dom',
+    env: { EXPO_OS: 'web' },
+    deps: {
+      optimizer: {
+        client: {
+          enabled: true,
+          include: drawingPackages,
+          rolldownOptions: {
+            resolve: webFirst,
+            moduleTypes: { '.js': 'jsx' },
+            shimMissingExports: true,
+            plugins: [
+              {
+                name: 'stand-ins',
+                resolveId: id => (/\.(png|ttf)$/.test(id) ? '\0picture' : id in standIns ? `\0${id}` : undefined),
+                load: id => standIns[id.replace('\0', '')],
+              },
+            ],
+          },
+        },
+      },
+    },
+  },
+}
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)) } },
-  test: { include: ['**/*.test.{ts,tsx}'], exclude: ['node_modules', 'dist', 'android', 'e2e'] },
+  define: { __DEV__: 'true' },
+  test: { projects: [unit, components, journeys] },
 })

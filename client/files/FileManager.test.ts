@@ -1,5 +1,5 @@
-import { beforeEach, expect, test } from 'vitest'
-import { CDateTime, entityManager, errAsync, okAsync, type ResultAsync, sleep } from '@/domain/kernel'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { CDateTime, errAsync, okAsync, type ResultAsync } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { type File, FileId } from '@/domain/registry'
 import { HttpError } from '../http/HttpError'
@@ -11,11 +11,11 @@ import { startHandset } from '../testing/startHandset'
 import { FileManager } from './FileManager'
 
 const user = contexts.system
+const ADDRESS = 'https://files.example/1'
 
 let storage: ReturnType<typeof startHandset>['storage']
 let files: FileManager
 let requests: string[]
-let addressExpiresAfter: CDateTime
 /** What becomes of the next uploads. */
 let failures: (HttpError | undefined)[]
 
@@ -28,7 +28,7 @@ const http: FileClient = {
   },
   getFileUrl() {
     requests.push('address')
-    return okAsync({ url: 'https://files.example/1', expiresAfter: addressExpiresAfter.toISO() })
+    return okAsync({ url: ADDRESS, expiresAfter: CDateTime.now().plus({ hours: 1 }).toISO() })
   },
   getFileContents() {
     requests.push('contents')
@@ -41,7 +41,6 @@ beforeEach(() => {
   storage = startHandset({ driver, baseUrl: 'http://127.0.0.1:9', user }).storage
   requests = []
   failures = []
-  addressExpiresAfter = CDateTime.now().plus({ hours: 1 })
   files = new FileManager(storage.files, http, storage.entities)
 })
 
@@ -54,26 +53,23 @@ async function findLocalIds() {
 test('a remote file is asked for once, and again when its address has run out', async () => {
   const file = await photographFarmer(files)
   await file.markUploaded()._unwrapOrThrow()
-  const findOffline = async () =>
-    (await files.getRemoteFile(file, { isOnline: false })).match(
+  const find = async (isOnline: boolean) =>
+    (await files.getRemoteFile(file, { isOnline })).match(
       remote => remote.getFileUrl(),
       error => error.message,
     )
-  expect(await findOffline()).toMatch('File not found')
-  expect((await files.getRemoteFile(file)._unwrapOrThrow()).getFileUrl()).toBe('https://files.example/1')
-  await files.getRemoteFile(file)._unwrapOrThrow()
+  expect(await find(true)).toBe(ADDRESS)
+  expect(await find(true)).toBe(ADDRESS)
+  expect(await find(false)).toBe('Not found in local cache; offline')
   expect(requests).toEqual(['address'])
-  expect(await findOffline()).toBe('Not found in local cache; offline')
 
-  addressExpiresAfter = CDateTime.now().plus(300)
-  await storage.files.deleteRemote(file as never)
-  const cached = await files.getAndCacheRemoteFile(file)._unwrapOrThrow()
-  expect(await files.getAndCacheRemoteFile(file)._unwrapOrThrow()).toEqual(cached)
-  expect(requests).toEqual(['address', 'address', 'contents'])
-  await sleep(310)
-  expect(await findOffline()).toBe('data:image/png;base64,AQI=')
-  await files.getRemoteFile(file)._unwrapOrThrow()
-  expect(requests).toHaveLength(4)
+  await files.getAndCacheRemoteFile(file)._unwrapOrThrow()
+  await files.getAndCacheRemoteFile(file)._unwrapOrThrow()
+  expect(requests).toEqual(['address', 'contents'])
+  vi.spyOn(files, 'now').mockReturnValue(CDateTime.now().plus({ hours: 2 }))
+  expect(await find(false)).toBe('data:image/png;base64,AQI=')
+  expect(await find(true)).toBe(ADDRESS)
+  expect(requests).toEqual(['address', 'contents', 'address'])
 })
 
 test('a new file that is refused leaves nothing behind', async () => {

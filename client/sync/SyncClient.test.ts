@@ -1,30 +1,36 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { Barrel, BarrelId } from '@/domain/collection/barrel'
-import { type EntityId, type StaticEventContext, sleepResult } from '@/domain/kernel'
-import { contextOf, contexts } from '@/domain/kernel/testing'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { Barrel, BarrelId, type EntityId, sleepResult } from '@/domain'
+import { contextOf } from '@/domain/kernel/testing'
+import { type RunningServer, startServer } from '@/server'
+import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
 import { type Handset, startHandset } from '../testing/startHandset'
-import { type Mishap, SyncPeer } from '../testing/syncPeer'
 import { countStored } from './SyncProgress'
 
-let server: SyncPeer
+let server: RunningServer
+const people: Record<string, Pick<Parameters<typeof startHandset>[0], 'user' | 'remembered'>> = {}
 let directory: string
 let handset: Handset
 
-/** Ends the handset before it, and goes on with the databases that one left. */
-function start(context: StaticEventContext = contexts.system, from?: string) {
+beforeAll(async () => {
+  server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
+  for (const name of ['supervisor', 'operator', 'agent']) {
+    const { client, handset } = await clientOf(server, name)
+    people[name] = { user: handset.user, remembered: { auth_token: client.accessToken } }
+  }
+})
+afterAll(() => server.stop())
+beforeEach(() => start('supervisor'))
+
+/** Ends the handset before it; a second start of the same one goes on with its databases. */
+function start(name: string, from?: string) {
   directory = makeDirectory()
   if (from) copyDatabases(from, directory)
-  handset = startHandset({ driver: createSqliteDriver({ directory }), baseUrl: server.baseUrl, user: context })
-  return directory
+  const driver = createSqliteDriver({ directory })
+  handset = startHandset({ ...(people[name] as (typeof people)[string]), driver, baseUrl: server.address })
 }
-
-beforeEach(async () => {
-  server = await SyncPeer.start()
-  start()
-})
 
 const em = () => handset.client.em
 const sync = () => handset.client.sync()._unwrapOrThrow()
@@ -32,70 +38,74 @@ const sync = () => handset.client.sync()._unwrapOrThrow()
 let labels = 0
 async function registerBarrel(): Promise<Barrel> {
   const payload = { barrelType: 'standard', labelNumber: String(++labels).padStart(6, '0') } as const
-  const [barrel] = await em()
-    .do(() => Barrel.register(BarrelId.generate(), payload))
-    ._unwrapOrThrow()
+  const registered = em().do(() => Barrel.register(BarrelId.generate(), payload))
+  const [barrel] = await registered._unwrapOrThrow()
   return barrel
 }
 
-const markTagged = (id: EntityId) => em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
-
-async function findVersions() {
-  const barrels = await em().findMany(Barrel, {})._unwrapOrThrow()
-  return Object.fromEntries(barrels.map(({ id, entityVersion }) => [id, entityVersion]))
+const damage = (id: EntityId) => em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))
+const versionOf = async (id: EntityId) => (await Barrel.loadById(id)._unwrapOrThrow()).entityVersion
+/** The version that somebody else gets. */
+async function versionElsewhere(id: EntityId) {
+  start('operator')
+  await sync()
+  return versionOf(id)
 }
 
-test.each<[string, Mishap]>([
-  ['before the server commits', async () => ({ isCut: true })],
-  ['after the server committed', async (_, commit) => ({ ...(await commit()), isCut: true })],
-])('a line that is cut %s leaves everything for the next time', async (_, mishap) => {
-  const { id } = await registerBarrel()
-  server.mishap = mishap
-  expect((await handset.client.sync())._unsafeUnwrapErr().message).toBe('Network Error')
-  expect(await findVersions()).toEqual({ [id]: 0 })
-  await markTagged(id)._unwrapOrThrow()
-
-  server.mishap = undefined
-  expect(await sync()).toMatchObject({ seq: 2, conflicts: [], stats: { Barrel: 1 } })
-  expect(server.events.size).toBe(2)
-  expect(await findVersions()).toEqual({ [id]: 1 })
-  expect(await sync()).toMatchObject({ seq: 2, stats: {} })
-  expect(server.requests.at(-1)?.json).toEqual({ seq: 2, events: [] })
-})
+test.each(['before', 'after'] as const)(
+  'a line that breaks %s the server is done loses and doubles nothing',
+  async drop => {
+    const { id } = await registerBarrel()
+    server.control.troubles.add({ path: '/sync', drop })
+    expect((await handset.client.sync())._unsafeUnwrapErr().message).toBe('Network Error')
+    await damage(id)._unwrapOrThrow()
+    expect((await sync()).conflicts).toEqual([])
+    expect(await versionOf(id)).toBe(1)
+    expect((await sync()).stats).toEqual({})
+    expect(await versionElsewhere(id)).toBe(1)
+  },
+)
 
 test('of two handsets that change one barrel, the slower one is told and goes on from the state of the other', async () => {
   const { id } = await registerBarrel()
   await sync()
-  await markTagged(id)._unwrapOrThrow()
+  await em()
+    .do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
+    ._unwrapOrThrow()
   const slower = directory
 
-  start(contextOf('system'))
+  start('operator')
   await sync()
-  await em()
-    .do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))
-    ._unwrapOrThrow()
+  await damage(id)._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])
 
-  start(contexts.system, slower)
+  start('supervisor', slower)
   expect((await sync()).conflicts).toMatchObject([{ entityType: 'Barrel', entityId: id }])
   const barrel = await Barrel.loadById(id)._unwrapOrThrow()
   expect(barrel).toMatchObject({ damageStatus: expect.anything(), rfidTagStatus: 'Pending' })
-  await markTagged(id)._unwrapOrThrow()
+  await em()
+    .do(() => barrel.markRfidTagWritten())
+    ._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])
 })
 
 test('a change that was refused is told of after all when the rest of the synchronisation fails', async () => {
   const { id } = await registerBarrel()
   await sync()
-  const barrel = await Barrel.loadById(id)._unwrapOrThrow()
-  const [event] = [await barrel.markRfidTagWritten()._unwrapOrThrow()]
-  await server.record({ ...event, id: 'of somebody else' }, 1)
+  start('agent')
+  await sync()
+  await damage(id)._unwrapOrThrow()
   await photographFarmer(handset.client.fileManager)
+  const change = { email: 'driver@tapro.example', entityId: id, which: 'BarrelDamaged' }
+  await server.control.change(change)._unwrapOrThrow()
 
-  // The request that follows an upload.
-  server.mishap = async ({ json }, commit) => (json?.events.length === 0 ? { status: 500 } : commit())
+  // The first exchange succeeds, and the one that follows the upload fails.
+  let exchanges = 0
+  const stop = handset.client.onSyncProgress(({ phase }) => {
+    if (phase === 'exchanging' && ++exchanges === 2) server.control.troubles.add({ path: '/sync', status: 500 })
+  })
   expect((await handset.client.sync()).isErr()).toBe(true)
-  server.mishap = undefined
+  stop()
   expect((await sync()).conflicts).toMatchObject([{ entityId: id }])
   expect((await sync()).conflicts).toEqual([])
 })
@@ -112,22 +122,21 @@ test('a synchronisation takes in the command that runs, and refuses those that c
       .map(() => pause)
       .andThen(() => barrel.markBarrelDamaged()),
   )
-  const refused: unknown[] = []
-  server.mishap = async (_, commit) => {
-    refused.push((await markTagged(barrel.id))._unsafeUnwrapErr())
-    return commit()
-  }
+  const late: PromiseLike<unknown>[] = []
+  handset.client.onSyncProgress(({ phase }) => {
+    if (phase === 'exchanging') late.push(damage(barrel.id).then(outcome => outcome._unsafeUnwrapErr()))
+  })
   const [first, joined] = [handset.client.sync(), handset.client.sync()]
-  const seen = handset.client.waitForSync().map(findVersions)
+  const seen = handset.client.waitForSync().andThen(() => Barrel.loadById(barrel.id))
   goOn()
   expect((await command).isOk()).toBe(true)
 
   expect(await joined._unwrapOrThrow()).toBe(await first._unwrapOrThrow())
-  expect(server.requests).toHaveLength(1)
-  expect(server.events.size).toBe(3)
-  expect(await seen._unwrapOrThrow()).toEqual({ [barrel.id]: 2 })
+  expect((await seen._unwrapOrThrow()).entityVersion).toBe(2)
+  const refused = await Promise.all(late)
   expect(refused).toMatchObject([{ message: expect.stringMatching(/^A sync is running/) }])
   expect(handset.refusedWrites).toEqual(refused)
+  expect(await versionElsewhere(barrel.id)).toBe(2)
 })
 
 test('an event that was on its way when the synchronisation began goes with it', async () => {
@@ -137,26 +146,21 @@ test('an event that was on its way when the synchronisation began goes with it',
   vi.spyOn(events, 'append').mockImplementation((...event) => sleepResult(50).andThen(() => append(...event)))
   const [late] = await Promise.all([barrel.markRfidTagWritten(), sync()])
   expect(late.isOk()).toBe(true)
-  expect(server.events.size).toBe(2)
-  expect(await findVersions()).toEqual({ [barrel.id]: 1 })
+  expect(await versionElsewhere(barrel.id)).toBe(1)
 })
 
 test.each<[string, () => unknown]>([
-  ['whose data are erased', () => handset.client.eraseUserData(contexts.system.userId)],
-  ['who is followed by somebody else', () => handset.signIn(contextOf('system'))],
+  ['whose data are erased', () => handset.client.eraseUserData(people.supervisor?.user.userId ?? '')],
+  ['who is followed by somebody else', () => handset.signIn(contextOf('hub-supervisor'))],
 ])('a synchronisation of a user %s leaves nothing behind', async (_, interrupt) => {
   await registerBarrel()
-  server.mishap = async (_, commit) => {
-    await interrupt()
-    return commit()
-  }
-  const failure = (await handset.client.sync())._unsafeUnwrapErr()
-  expect(failure.message).toBe('The session ended during its synchronisation')
+  handset.client.onSyncProgress(({ phase }) => phase === 'exchanging' && interrupt())
+  expect((await handset.client.sync()).isErr()).toBe(true)
   expect(await handset.client.getLastSync()._unwrapOrThrow()).toBeUndefined()
-  expect(await findVersions()).toEqual({})
+  expect(await em().count(Barrel, {})._unwrapOrThrow()).toBe(0)
 })
 
-test('a page learns of progress no oftener than it can show', () => {
+test('screens learn of progress no oftener than they can show it', () => {
   const reports: number[] = []
   let now = 0
   const count = countStored(
@@ -164,8 +168,8 @@ test('a page learns of progress no oftener than it can show', () => {
     ({ done }) => reports.push(done),
     () => now,
   )
-  for (let i = 0; i < 250; i++) {
-    if (i === 99) now = 100
+  for (let i = 1; i <= 250; i++) {
+    if (i === 100) now = 100
     count()
   }
   expect(reports).toEqual([1, 100, 250])

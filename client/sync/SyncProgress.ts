@@ -11,7 +11,7 @@ export type SyncProgressListener = (progress: SyncProgress) => void
 const REPORT_EVERY_MS = 100
 
 /** Counts what is stored, and reports the first, the last and what comes at a time to be seen. */
-export function countStored(total: number, report: SyncProgressListener, now: () => number): () => void {
+export function countStored(total: number, report: SyncProgressListener, now = Date.now): () => void {
   let done = 0
   let reportedAt = Number.NEGATIVE_INFINITY
   return () => {

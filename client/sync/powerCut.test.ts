@@ -1,80 +1,92 @@
 import { expect, test } from 'vitest'
-import { Barrel, BarrelId } from '@/domain/collection/barrel'
-import { EntityEvent, entityManager } from '@/domain/kernel'
-import { contexts } from '@/domain/kernel/testing'
+import { Barrel, BarrelId, entityManager } from '@/domain'
+import { type RunningServer, startServer } from '@/server'
+import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
-import type { SqliteEventStorage, VersionedEvent } from '../stores'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
 import { withPowerFor } from '../testing/powerCut'
 import { startHandset } from '../testing/startHandset'
-import { SyncPeer } from '../testing/syncPeer'
 
-const user = contexts.system
+const startFrom = (dataFolder: string) => startServer({ port: 0, seed: 'staff', dataFolder })._unwrapOrThrow()
 
-async function readEvents(storage: SqliteEventStorage): Promise<VersionedEvent[]> {
-  const events: VersionedEvent[] = []
-  for await (const event of storage.readAllEvents()) events.push(event)
-  return events
+function copyOf(folder: string): string {
+  const copy = makeDirectory()
+  copyDatabases(folder, copy)
+  return copy
 }
 
-/** A handset after a day offline: a new barrel, a new farmer with a photo, and a change of a barrel that others know. */
-async function workOffline(directory: string) {
-  const { baseUrl, events } = await SyncPeer.start()
-  const { client, storage } = startHandset({ driver: createSqliteDriver({ directory }), baseUrl, user })
-  const { em, fileManager } = client
-  const register = (labelNumber: string) =>
-    em.do(() => Barrel.register(BarrelId.generate(), { barrelType: 'standard', labelNumber }))._unwrapOrThrow()
+/** What it takes to start a handset of the person, now or later. */
+async function signIn(server: RunningServer, name: string) {
+  const { client, handset } = await clientOf(server, name)
+  return { user: handset.user, remembered: { auth_token: client.accessToken, refresh_token: client.refreshToken } }
+}
 
-  const [shared] = await register('000001')
+/**
+ * The evening of a day offline. There is a photo of a new farmer, and two barrels are damaged; somebody else has
+ * reported one of them already.
+ */
+async function workOffline(serverFolder: string, handsetFolder: string) {
+  const server = await startFrom(serverFolder)
+  const baseUrl = server.address
+  const supervisor = await signIn(server, 'supervisor')
+  const hub = startHandset({ ...supervisor, baseUrl, driver: createSqliteDriver({ directory: makeDirectory() }) })
+  const register = async (labelNumber: string) => {
+    const registered = Barrel.register(BarrelId.generate(), { barrelType: 'standard', labelNumber })
+    const [{ id }] = await registered._unwrapOrThrow()
+    return id
+  }
+  const [mine, contested] = [await register('000001'), await register('000002')]
+  await hub.client.sync()._unwrapOrThrow()
+
+  const agent = await signIn(server, 'agent')
+  const { client } = startHandset({ ...agent, baseUrl, driver: createSqliteDriver({ directory: handsetFolder }) })
   await client.sync()._unwrapOrThrow()
-  const known = [...events.values()]
+  const photo = await photographFarmer(client.fileManager)
+  for (const id of [mine, contested]) {
+    await client.em.do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))._unwrapOrThrow()
+  }
+  const change = { email: 'driver@tapro.example', entityId: contested, which: 'BarrelDamaged' }
+  await server.control.change(change)._unwrapOrThrow()
+  await server.stop()
+  return { agent, contested, photo }
+}
 
-  const [own] = await register('000002')
-  await em.do(() => own.markRfidTagWritten())._unwrapOrThrow()
-  const photo = await photographFarmer(fileManager)
-  const accepted = await readEvents(storage.events)
-
-  await em.do(() => Barrel.loadById(shared.id).andThen(barrel => barrel.markRfidTagWritten()))._unwrapOrThrow()
-  const [refused] = (await readEvents(storage.events)).at(-1) as VersionedEvent
-  return { known, accepted, refused, photoId: photo.id }
+const readAll = async (type: string) => {
+  const entities = await entityManager().findMany(type, {})._unwrapOrThrow()
+  return entities.map(entity => entityManager().serialize(entity)).toSorted()
 }
 
 test('loses and doubles nothing, wherever the battery dies in a synchronisation', async () => {
-  const evening = makeDirectory()
-  const { known, accepted, refused, photoId } = await workOffline(evening)
-  const { which, payload, metadata } = refused
+  const [serverFolder, handsetFolder] = [makeDirectory(), makeDirectory()]
+  const { agent, contested, photo } = await workOffline(serverFolder, handsetFolder)
 
   for (let steps = 0, isDone = false; !isDone; steps++) {
-    const server = await SyncPeer.start()
-    for (const event of known) await server.record(event, 0)
-    // Somebody else was quicker.
-    await server.record(EntityEvent.assemble(which, payload, metadata), 1)
-
-    const [directory, rescued, remembered] = [makeDirectory(), makeDirectory(), {}]
-    copyDatabases(evening, directory)
+    const server = await startFrom(copyOf(serverFolder))
+    const device = { ...agent, baseUrl: server.address, remembered: { ...agent.remembered } }
+    const directory = copyOf(handsetFolder)
     const { driver, isCut } = withPowerFor(steps, createSqliteDriver({ directory }))
-    const first = startHandset({ driver, baseUrl: server.baseUrl, user, remembered }).client.sync()._unwrapOrThrow()
-    const told = await Promise.race([first.then(({ conflicts }) => conflicts), isCut.then(() => undefined)])
-    isDone = told !== undefined
+    const finished = startHandset({ ...device, driver })
+      .client.sync()
+      ._unwrapOrThrow()
+    const result = await Promise.race([finished, isCut])
+    isDone = result !== undefined
 
-    copyDatabases(directory, rescued)
-    const next = { driver: createSqliteDriver({ directory: rescued }), baseUrl: server.baseUrl, user, remembered }
-    const { client, storage } = startHandset(next)
-    const { conflicts } = await client.sync()._unwrapOrThrow()
-
+    const rescued = startHandset({ ...device, driver: createSqliteDriver({ directory: copyOf(directory) }) })
+    const { conflicts } = await rescued.client.sync()._unwrapOrThrow()
     const when = `after ${steps} steps`
-    const conflict = { entityType: 'Barrel', entityId: metadata.entityId, error: { type: 'version-mismatch' } }
-    expect([...(told ?? []), ...conflicts], when).toEqual([conflict])
-    for (const [event] of accepted) expect(server.events.get(event.id), when).toBeDefined()
-    expect(server.events.size, when).toBe(known.length + 1 + accepted.length + 1)
-    expect([...server.files], when).toEqual([photoId])
+    expect([...(result?.conflicts ?? []), ...conflicts], when).toMatchObject([{ entityId: contested }])
+    expect((await rescued.storage.files.findLocal(photo.id, photo)).isErr(), when).toBe(true)
+    const here = [await readAll('Barrel'), await readAll('Farmer'), await readAll('File')]
 
-    expect(await readEvents(storage.events), when).toEqual([])
-    expect((await storage.files.findLocal(photoId, user)).isErr(), when).toBe(true)
-    for (const { entity } of server.entities.values()) {
-      const held = await entityManager().findOneByFullId(entity.getFullId())._unwrapOrThrow()
-      expect(entityManager().serialize(held), when).toBe(entityManager().serialize(entity))
-    }
+    // Everything happened once, and the server has it as the handset does.
+    expect(
+      here.map(texts => texts.map(text => text.match(/"entityVersion":(\d+)/)?.[1])),
+      when,
+    ).toEqual([['1', '1'], ['1'], ['1']])
+    const fresh = startHandset({ ...device, driver: createSqliteDriver({ directory: makeDirectory() }) })
+    await fresh.client.sync()._unwrapOrThrow()
+    expect([await readAll('Barrel'), await readAll('Farmer'), await readAll('File')], when).toEqual(here)
+    await server.stop()
   }
-})
+}, 60_000)

@@ -2,9 +2,12 @@ import { entityManager, RegionId } from '@/domain/kernel'
 import { Farmer, FarmerId, FileId } from '@/domain/registry'
 import type { FileManager } from '../files/FileManager'
 
+let phones = 670_000_000
+
 export async function registerFarmer(): Promise<Farmer> {
   const name = { first: 'Amina', last: 'Ngo' }
-  const payload = { type: 'farmer', regionId: RegionId.generate(), name, phoneNumber: '237671234567' } as const
+  const phoneNumber = `237${++phones}`
+  const payload = { type: 'farmer', regionId: RegionId.generate(), name, phoneNumber } as const
   const [farmer] = await entityManager()
     .do(() => Farmer.register(FarmerId.generate(), payload))
     ._unwrapOrThrow()

@@ -1,7 +1,7 @@
 import { entityManager, type StaticEventContext } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
 import { SqliteFileDataStorage } from '../files'
-import { connectHttpService, sdkHttpClient } from '../http'
+import { connectHttpService, sdkHttpClient, setSession } from '../http'
 import type { SqlDriver } from '../sqlite'
 import { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage } from '../stores'
 import { TaproClient } from '../TaproClient'
@@ -13,7 +13,7 @@ interface HandsetOptions {
   driver: SqlDriver
   baseUrl: string
   user: StaticEventContext
-  /** What the device remembers beside its databases. */
+  /** What the device remembers beside its databases: the tokens, for one. */
   remembered?: Record<string, string>
 }
 
@@ -22,6 +22,7 @@ export function startHandset({ driver, baseUrl, user, remembered = {} }: Handset
   entityManager.reset()
   const keyValueStore = memoryKeyValueStore(remembered)
   connectHttpService({ baseUrl, version: 'test', keyValueStore, onTokenRenewed() {}, onSessionClosed() {} })
+  setSession(remembered.auth_token)
   const storage = {
     events: new SqliteEventStorage(driver),
     entities: new SqliteEntityStorage(driver),

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest'
+import type { File } from '@/domain'
+import { contextOf, contexts, testFacility } from '@/domain/kernel/testing'
+import { createSqliteDriver } from './sqlite/sqliteDriver.node'
+import { TaproSdk } from './TaproSdk'
+import { makeDirectory } from './testing/directories'
+import { photographFarmer, registerFarmer } from './testing/farmers'
+import { startPeer } from './testing/httpPeer'
+import { memoryKeyValueStore } from './testing/memoryKeyValueStore'
+
+const user = contexts.system
+const leftOut: Error[] = []
+const missing = new Set<string>()
+
+const idOf = (path: string) => JSON.parse(Buffer.from(path.split('/').at(-1) ?? '', 'base64url').toString()).id
+
+async function init() {
+  const { baseUrl } = await startPeer(({ path }) => {
+    if (path.startsWith('/contents')) return { text: 'pixels' }
+    const id = idOf(path)
+    if (missing.has(id)) return { status: 404 }
+    return { json: { url: `${baseUrl}/contents/${id}`, expiresAfter: '2999-01-01T00:00:00.000Z' } }
+  })
+  TaproSdk.init({
+    baseUrl,
+    version: '1',
+    sqlDriver: createSqliteDriver({ directory: makeDirectory() }),
+    keyValueStore: memoryKeyValueStore(),
+    onTokenRenewed() {},
+    onSessionClosed() {},
+    onBlockedWrite() {},
+    onFileLeftOut: error => leftOut.push(error),
+  })
+}
+
+test('before its start there is nothing to do, and nothing to reach', async () => {
+  expect(TaproSdk.isInitialized).toBe(false)
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(0)
+  expect((await TaproSdk.reset()).isOk()).toBe(true)
+  expect(() => TaproSdk.client).toThrow('TaproClient is not initialized')
+  expect(() => TaproSdk.setEventContext(user)).toThrow('TaproClient is not initialized')
+
+  await init()
+  await expect(init).rejects.toThrow('TaproClient is already initialized')
+})
+
+test('a trip can start without a photo that is gone', async () => {
+  TaproSdk.setEventContext(user)
+  TaproSdk.setCurrentFacility(testFacility.exportData())
+  await registerFarmer()
+  const photos: File[] = []
+  for (let i = 0; i < 8; i++) photos.push(await photographFarmer(TaproSdk.client.fileManager))
+  for (const photo of photos) await photo.markUploaded()._unwrapOrThrow()
+  const [gone, here] = photos as [File, File]
+  missing.add(gone.id)
+
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(7)
+  expect(leftOut).toMatchObject([{ response: { status: 404 } }])
+  const cached = await TaproSdk.client.fileManager.getRemoteFile(here, { isOnline: false })._unwrapOrThrow()
+  expect(cached.getFileUrl()).toBe(`data:image/png;base64,${btoa('pixels')}`)
+})
+
+test('erasing takes what is one person’s, also what is not written yet, and leaves the rest', async () => {
+  const other = contextOf('system')
+  const { client, storage } = TaproSdk
+  const count = () => client.em.count('Farmer', {})._unwrapOrThrow()
+  const users = { [other.userId]: { photoUrl: '' } }
+  await storage.facilityData.storeFacilityUsers(testFacility.id, users, 1)._unwrapOrThrow()
+  TaproSdk.setEventContext(other)
+  await registerFarmer()
+
+  TaproSdk.setEventContext(user)
+  expect(await count()).toBe(9)
+  const [farmer] = await client.em.findMany('Farmer', { $limit: 1 })._unwrapOrThrow()
+  await farmer?.recordThat('FarmerPhotoUpdated', {})._unwrapOrThrow()
+  await TaproSdk.eraseUserData(user.userId)._unwrapOrThrow()
+  expect((await TaproSdk.reset()).isOk()).toBe(true)
+  expect((await client.getFacilityUsers())._unsafeUnwrapErr().message).toBe('Incomplete context: facilityId is missing')
+
+  TaproSdk.setEventContext(user)
+  TaproSdk.setCurrentFacility(testFacility.exportData())
+  expect(await count()).toBe(0)
+  TaproSdk.setEventContext(other)
+  expect(await count()).toBe(1)
+  expect(await client.getFacilityUser(other.userId)._unwrapOrThrow()).toEqual({ photoUrl: '' })
+  expect((await client.getFacilityUser(user.userId))._unsafeUnwrapErr().message).toBe(`User not found: ${user.userId}`)
+})

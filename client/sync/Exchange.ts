@@ -1,0 +1,147 @@
+import {
+  asyncResult,
+  combineAsync,
+  entityManager,
+  err,
+  Facility,
+  ok,
+  Result,
+  type ResultAsync,
+  serializer,
+} from '@/domain'
+import { Debug } from '../Debug'
+import type { KeyValueStore } from '../http/KeyValueStore'
+import type { SyncAnswer, SyncConflict } from '../http/records'
+import type { SdkHttpClient } from '../http/SdkHttpClient'
+import type { EntityStorageAdapter } from '../storage'
+import type { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage, VersionedEvent } from '../stores'
+import { LostChanges } from './LostChanges'
+import { countStored, type SyncProgressListener } from './SyncProgress'
+import type { SyncSession } from './SyncSession'
+import { storeEntityText } from './storeEntityText'
+
+export interface ExchangeParts {
+  events: SqliteEventStorage
+  entities: SqliteEntityStorage
+  adapter: EntityStorageAdapter
+  facilityData: SqliteFacilityDataStorage
+  http: Pick<SdkHttpClient, 'syncFn'>
+  keyValueStore: KeyValueStore
+}
+
+export interface Exchanged {
+  answer: SyncAnswer
+  lostChanges: LostChanges
+}
+
+/** Preparing thousands of rows in one go would keep the screen from answering a tap. */
+const STORED_AT_ONCE = 500
+
+/** One request with everything that was recorded here, and what the server answers to it. */
+export class Exchange {
+  constructor(
+    private readonly parts: ExchangeParts,
+    private readonly session: SyncSession,
+    private readonly stats: Record<string, number>,
+    private readonly report: SyncProgressListener,
+  ) {}
+
+  /** The events are deleted, and the next request begins at the new number, once all of the answer is stored. */
+  async run({ withFacilityData }: { withFacilityData: boolean }): Promise<Result<Exchanged>> {
+    const { entities, events, http, keyValueStore } = this.parts
+    const { session } = this
+    this.report({ phase: 'exchanging', done: 0, total: 0 })
+
+    const read = await combineAsync(entities.fetchLastSyncSeq(), this.readEvents())
+    if (read.isErr()) return err(read.error)
+    const [seq, recorded] = read.value
+    logEvents(seq, recorded)
+    const sent = recorded.map(([event]) => event)
+    const recalled = await LostChanges.recall(keyValueStore, session.userId, sent)
+    if (recalled.isErr()) return err(recalled.error)
+    const lostChanges = recalled.value
+
+    const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
+    const answered = await http.syncFn({ facilityId: session.context.facilityId, seq, events: eventTexts })
+    if (answered.isErr()) return err(answered.error)
+    const answer = answered.value
+    Debug.debug(`SyncClient: got seq=${answer.seq}`)
+
+    const stored = await this.store(answer, withFacilityData)
+    if (stored.isErr()) return err(stored.error)
+    const remembered = await lostChanges.remember({ conflicts: answer.conflicts ?? [], sentWith: sent[0]?.id })
+    if (remembered.isErr()) return err(remembered.error)
+
+    const finished = await session
+      .ensureIsOpen()
+      .asyncAndThen(() => events.deleteAllEvents(session.userId))
+      .andThen(() => session.ensureIsOpen())
+      .andThen(() => entities.storeLastSyncSeq(answer.seq))
+    return finished.map(() => ({ answer, lostChanges }))
+  }
+
+  private readEvents(): ResultAsync<VersionedEvent[]> {
+    return asyncResult(async () => {
+      const recorded: VersionedEvent[] = []
+      for await (const event of this.parts.events.readAllEvents()) recorded.push(event)
+      return ok(recorded)
+    })
+  }
+
+  private async store(answer: SyncAnswer, withFacilityData: boolean): Promise<Result<unknown>> {
+    const { facility, facilityUsers, regions, seq, conflicts = [] } = answer
+    const isOpen = this.session.ensureIsOpen()
+    if (isOpen.isErr()) return isOpen
+    entityManager().facilitiesRegistry.register(Facility.fromFacilityData(facility))
+
+    const returned = await this.storeEntities(answer.data)
+    if (returned.isErr()) return returned
+    warnOfDiverged(conflicts, returned.value)
+    if (!withFacilityData) return ok()
+    const { facilityData } = this.parts
+    const { facilityId } = this.session.context
+    return combineAsync(
+      facilityData.storeFacilityUsers(facilityId, facilityUsers, seq),
+      facilityData.storeRegions(facilityId, regions, seq),
+    )
+  }
+
+  /** Gives the entities. One that can't be stored fails the exchange, after the others were stored. */
+  private async storeEntities(texts: readonly string[]): Promise<Result<Set<string>>> {
+    const total = texts.length
+    this.report({ phase: 'processing', done: 0, total })
+    const count = countStored(total, this.report)
+    const returned = new Set<string>()
+    const store = (text: string) =>
+      storeEntityText(this.parts, text).andTee(({ entityType, entityId }) => {
+        returned.add(`${entityType}:${entityId}`)
+        this.stats[entityType] = (this.stats[entityType] ?? 0) + 1
+        count()
+      })
+
+    const outcomes: Result<unknown>[] = []
+    for (let first = 0; first < total; first += STORED_AT_ONCE) {
+      const isOpen = this.session.ensureIsOpen()
+      if (isOpen.isErr()) return err(isOpen.error)
+      outcomes.push(...(await Promise.all(texts.slice(first, first + STORED_AT_ONCE).map(store))))
+    }
+    return Result.combine(outcomes).map(() => returned)
+  }
+}
+
+function logEvents(seq: number, events: VersionedEvent[]): void {
+  if (!Debug.isEnabled()) return
+  const lines = events.map(([{ which, metadata }, version]) => {
+    const separator = metadata.kind === 'created' ? ':' : '.'
+    return `\n${metadata.entityType}[${metadata.entityId}]${separator}${which} -> ${version}`
+  })
+  Debug.debug(`SyncClient: seq=${seq} events(${events.length}):${lines.join('')}`)
+}
+
+/** The handset keeps the state that the server refused when it doesn't get the server's own. */
+function warnOfDiverged(conflicts: SyncConflict[], returned: Set<string>): void {
+  const names = conflicts.map(({ entityType, entityId }) => `${entityType}:${entityId}`)
+  const missing = names.filter(name => !returned.has(name))
+  if (missing.length === 0) return
+  Debug.warn(`SyncClient: ${missing.length} conflicted entities were not sent back: ${missing.join(', ')}`)
+}
