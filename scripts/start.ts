@@ -3,9 +3,9 @@ import { buildWeb } from './webBuild'
 
 // Builds the browser application when its sources have changed, and serves it.
 const port = Number(process.env.PORT ?? 33000)
-const server = await startServer({ appFolder: await buildWeb(), port })
+const server = await startServer({ appFolder: await buildWeb(), port, dataFolder: 'dist/data' })
 if (server.isErr()) {
   console.error(server.error.message)
   process.exit(1)
 }
-console.log(`Tapro runs at ${server.value.address}`)
+console.log(`Tapro runs at ${server.value.address}\n${server.value.introduction}`)

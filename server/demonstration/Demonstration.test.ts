@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import {
+  BarrelContentsStatuses,
+  BarrelLocationStatuses,
+  BarrelTypes,
+  CDateTime,
+  DryingTableStatuses,
+  type Entity,
+  entityManager,
+  FarmHarvestGrades,
+  FarmHarvestStatuses,
+  JuteBagStatuses,
+  JuteBagsStorageTypes,
+  RfidTagStatuses,
+  ShipmentStatuses,
+  TumblerStatuses,
+} from '@/domain'
+import { FileContents } from '../files/FileContents'
+import { newBackend } from '../testing/newBackend'
+import { Demonstration } from './Demonstration'
+import { staff } from './staff'
+
+test('the season has everything in every state, and it all happened before now', async () => {
+  const backend = newBackend()
+  await new Demonstration(backend, true).start()
+  const [facility] = backend.directory.facilitiesOf(backend.directory.findUserByEmail(staff.driver.email)?.id ?? '')
+  const texts = backend.entities.changedSince(0, facility?.data.id ?? '', false).map(({ text }) => text)
+  const entities = texts.map(text => entityManager().deserialize(text))
+
+  const valuesOf = (entityType: string, field: string) => {
+    const ofType = entities.filter(({ _entityType }) => _entityType === entityType)
+    return new Set(ofType.map(entity => entity[field as keyof Entity] as unknown))
+  }
+  const expected: [entityType: string, field: string, values: readonly string[]][] = [
+    ['Barrel', 'barrelType', BarrelTypes],
+    ['Barrel', 'contentsStatus', BarrelContentsStatuses],
+    ['Barrel', 'locationStatus', BarrelLocationStatuses],
+    ['Barrel', 'rfidTagStatus', RfidTagStatuses],
+    ['FarmHarvest', 'status', FarmHarvestStatuses],
+    ['Batch', 'grade', FarmHarvestGrades],
+    ['Tumbler', 'status', TumblerStatuses],
+    ['DryingTable', 'status', DryingTableStatuses],
+    ['JuteBag', 'status', JuteBagStatuses],
+    ['JuteBagsStorage', 'storageType', JuteBagsStorageTypes],
+    ['Shipment', 'status', ShipmentStatuses],
+  ]
+  for (const [entityType, field, values] of expected)
+    expect([...valuesOf(entityType, field)].sort(), `${entityType}.${field}`).toEqual([...values].sort())
+
+  const pictures = entities.filter(({ _entityType }) => _entityType === 'File')
+  expect(pictures.length).toBeGreaterThan(30)
+  expect(pictures.every(file => backend.contents.has(FileContents.keyOf(file)))).toBe(true)
+  const times = texts.flatMap(text => text.match(/\d{4}-\d\d-\d\dT[\d:.]+Z/g) ?? [])
+  expect(times.filter(time => CDateTime.fromISO(time) > CDateTime.now())).toEqual([])
+})

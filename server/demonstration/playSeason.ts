@@ -1,0 +1,28 @@
+import type { RegionId } from '@/domain'
+import { Barrels } from './Barrels'
+import { Collecting } from './Collecting'
+import { registerStorages, registerTables, registerTumblers } from './equipment'
+import { photographGrowers, registerGrowers, type StoredFile } from './growers'
+import { Hub } from './Hub'
+import { playBatches } from './playBatches'
+import { playToday } from './playToday'
+import type { Season } from './Season'
+
+/** Tells a season by the domain's own commands, up to a working day in its middle. Answers the pictures taken. */
+export async function playSeason(season: Season, regionId: RegionId): Promise<StoredFile[]> {
+  const growers = await registerGrowers(season, regionId)
+  const photos = await photographGrowers(growers)
+
+  season.turnTo(2000, 'supervisor')
+  const barrels = new Barrels()
+  barrels.putBack(...(await barrels.register(110)))
+  const tumblers = await registerTumblers(9)
+  const tables = await registerTables(14)
+  const storages = await registerStorages()
+
+  const collecting = new Collecting(season, barrels)
+  const hub = new Hub(season, { collecting, barrels, tumblers, tables, growers })
+  await playBatches(season, hub, storages)
+  await playToday(season, { barrels, collecting, growers })
+  return photos
+}

@@ -1,0 +1,19 @@
+import { type EntityId, err, ok, type Result } from '@/domain'
+import { Refusal } from '../http/Refusal'
+import type { Database } from '../storage/Database'
+
+/** A label has room for three digits. */
+const LAST_NUMBER = 999
+
+/** Numbers the bags of domestic cocoa within their batch. No number is given twice, even when its bag never came to be. */
+export class BagNumbers {
+  constructor(private readonly db: Database) {}
+
+  next(batchId: EntityId): Result<number, Refusal> {
+    const row = this.db.first<{ last: number }>('SELECT last FROM bag_numbers WHERE batch_id = ?', batchId)
+    const next = (row?.last ?? 0) + 1
+    if (next > LAST_NUMBER) return err(new Refusal(409, `A batch has at most ${LAST_NUMBER} numbered bags`))
+    this.db.run('INSERT OR REPLACE INTO bag_numbers (batch_id, last) VALUES (?, ?)', batchId, next)
+    return ok(next)
+  }
+}

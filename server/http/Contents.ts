@@ -1,0 +1,7 @@
+/** An answer that is a file and no JSON. */
+export class Contents {
+  constructor(
+    readonly mimeType: string,
+    readonly bytes: Uint8Array,
+  ) {}
+}

@@ -1,0 +1,71 @@
+import { createHash } from 'node:crypto'
+import { readdirSync, readFileSync, statSync } from 'node:fs'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { extname, join } from 'node:path'
+
+const contentTypes: Record<string, string> = {
+  '.css': 'text/css; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.wasm': 'application/wasm',
+  '.webmanifest': 'application/manifest+json',
+  '.woff2': 'font/woff2',
+}
+
+interface StaticFile {
+  body: Buffer
+  contentType: string
+  etag: string
+}
+
+/** Answers a request and says so, or leaves it to the next handler. */
+export type StaticHandler = (request: IncomingMessage, response: ServerResponse) => boolean
+
+/**
+ * Serves the browser application from memory: a later build cannot change what a running server gives out, and no
+ * address that comes in ever becomes a path on disk. An address without a file is a screen, so it gets the page.
+ */
+export function staticFiles(folder: string): StaticHandler {
+  const files = readFiles(folder)
+  return (request, response) => {
+    if (request.method !== 'GET' && request.method !== 'HEAD') return false
+    const [path = ''] = (request.url ?? '').split('?')
+    const file = files.get(path) ?? (extname(path) === '' ? files.get('/index.html') : undefined)
+    if (!file) return false
+    send(file, request, response)
+    return true
+  }
+}
+
+function send(file: StaticFile, request: IncomingMessage, response: ServerResponse) {
+  // Always asked again, which costs no more than a 304: an update must never meet an old page.
+  response.setHeader('Cache-Control', 'no-cache')
+  response.setHeader('ETag', file.etag)
+  if (request.headers['if-none-match'] === file.etag) {
+    response.writeHead(304).end()
+    return
+  }
+  response.writeHead(200, { 'Content-Type': file.contentType, 'Content-Length': file.body.length })
+  response.end(request.method === 'HEAD' ? undefined : file.body)
+}
+
+function readFiles(folder: string): Map<string, StaticFile> {
+  const files = new Map<string, StaticFile>()
+  for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    const path = join(folder, name)
+    if (!statSync(path).isFile()) continue
+    const body = readFileSync(path)
+    files.set(`/${name}`, {
+      body,
+      contentType: contentTypes[extname(name)] ?? 'application/octet-stream',
+      etag: `"${createHash('sha256').update(body).digest('base64url').slice(0, 22)}"`,
+    })
+  }
+  return files
+}
