@@ -1,0 +1,6 @@
+export { BackButton } from './BackButton'
+export { CustomButton } from './CustomButton'
+export { FilterChips } from './FilterChips'
+export { RoundedButton } from './RoundedButton'
+export { SegmentedButtons } from './SegmentedButtons'
+export { ToggleButtons } from './ToggleButtons'

@@ -1,0 +1,5 @@
+export { ColoredCard } from './ColoredCard'
+export { PrimaryCard } from './PrimaryCard'
+export { PrimaryCounterCard } from './PrimaryCounterCard'
+export { SecondaryCard } from './SecondaryCard'
+export { TertiaryCard } from './TertiaryCard'

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native'
+import { pickPhoto } from '@/app/platform/photoPicker'
+import { colorsOpacity, Glyph, type GlyphName, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { MenuItem } from '../controls'
+import { Spinner } from '../motion/Spinner'
+import { useCamera } from '../scanner'
+import { BottomSheet, type ModalController, SheetHeader, useModalController } from '../sheets'
+import { useCustomToast } from '../toasts'
+import { useChangeAvatarDialogCopy } from './useChangeAvatarDialogCopy'
+import { useUserPhoto } from './useUserPhoto'
+
+type ChangeAvatarData = { withDeleteButton: boolean }
+
+export const useChangeAvatarController = () => useModalController<ChangeAvatarData, void>()
+
+/** Lets the person choose, take or delete their photo. */
+export function ChangeAvatarDialog({ controller }: { controller: ModalController<ChangeAvatarData, void> }) {
+  const copy = useChangeAvatarDialogCopy()
+  const { colors } = useAppTheme()
+  const { showErrorToast } = useCustomToast()
+  const { checkCameraPermission } = useCamera()
+  const { uploadUserPhoto, deleteUserPhoto, isBusy } = useUserPhoto()
+  const { data, isOpen, ref } = controller
+  if (!data) return null
+
+  const close = () => controller.resolve()
+  const finish = (outcome: Awaited<ReturnType<typeof deleteUserPhoto>>) => {
+    if (outcome?.isOk) close()
+    else if (outcome) showErrorToast(copy.photoErrorLabel(outcome.error))
+  }
+  const choosePhoto = async (from: 'library' | 'camera') => {
+    const picked = await pickPhoto(from)
+    if (picked.isErr()) showErrorToast(copy.pickerFailedLabel)
+    else if (picked.value) finish(await uploadUserPhoto(picked.value))
+  }
+  const takePhoto = async () => {
+    if (await checkCameraPermission()) await choosePhoto('camera')
+    else showErrorToast(copy.cameraPermissionLabel)
+  }
+  const choice = (glyph: GlyphName, label: string, onPress: () => Promise<void>, color = colors.onSurface) => (
+    <MenuItem
+      label={label}
+      icon={<Glyph name={glyph} size={24} color={color} />}
+      disabled={isBusy}
+      onPress={() => void onPress()}
+    />
+  )
+
+  return (
+    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={close}>
+      <SheetHeader title={copy.titleLabel} onBack={close} />
+      <View style={styles.choices}>
+        {choice('image-outline', copy.selectPhotoLabel, () => choosePhoto('library'))}
+        {choice('camera-outline', copy.takePhotoLabel, takePhoto)}
+        {data.withDeleteButton &&
+          choice('delete-outline', copy.deleteLabel, async () => finish(await deleteUserPhoto()), colors.error)}
+        {isBusy && (
+          <View style={[styles.busy, { backgroundColor: colors.surfaceContainerLow + colorsOpacity[90] }]}>
+            <Spinner />
+          </View>
+        )}
+      </View>
+    </BottomSheet>
+  )
+}
+
+const styles = StyleSheet.create({
+  choices: { paddingVertical: styleTokens.spacing.sm },
+  busy: { ...StyleSheet.absoluteFill, justifyContent: 'center', alignItems: 'center' },
+})

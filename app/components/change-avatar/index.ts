@@ -1,0 +1,1 @@
+export { ChangeAvatarDialog, useChangeAvatarController } from './ChangeAvatarDialog'

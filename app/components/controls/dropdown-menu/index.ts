@@ -1,0 +1,2 @@
+export { DropdownMenu } from './DropdownMenu'
+export { useDropdownMenu } from './useDropdownMenu'

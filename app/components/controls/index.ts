@@ -1,0 +1,7 @@
+export { CustomProgressBar } from './CustomProgressBar'
+export { CustomSwitch } from './CustomSwitch'
+export { DropdownMenu, useDropdownMenu } from './dropdown-menu'
+export { MenuItem } from './MenuItem'
+export { SearchButton } from './SearchButton'
+export { Stepper } from './Stepper'
+export { VerticalStepper } from './VerticalStepper'

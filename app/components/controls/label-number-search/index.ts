@@ -1,0 +1,1 @@
+export { LabelNumberSearch } from './LabelNumberSearch'

@@ -1,0 +1,3 @@
+export { AlertHost } from './AlertHost'
+export { DialogModal } from './DialogModal'
+export { useAlert } from './useAlert'

@@ -1,0 +1,48 @@
+import { fireEvent, render } from '@testing-library/react'
+import { useState } from 'react'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { expect, it } from 'vitest'
+import { THEME_TYPE, ThemeArea } from '@/app/shell/core/theme'
+import { DialogModal } from '../dialogs'
+import { LayerHost } from '../layers'
+import { BottomSheet, SheetHeader } from '../sheets'
+import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
+import { ScreenGuard } from './ScreenGuard'
+
+const metrics = { frame: { x: 0, y: 0, width: 412, height: 915 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } }
+
+function Screen() {
+  const [closed, setClosed] = useState<string[]>([])
+  const close = (name: string) => () => setClosed([...closed, name])
+  return (
+    <ScreenGuard status={closed.includes('guard') ? Status.None : Status.Error} onCancel={close('guard')}>
+      <DialogModal visible={!closed.includes('dialog')} title="Leave?" onCancel={close('dialog')} />
+      <BottomSheet isOpen={!closed.includes('sheet')} onBack={close('sheet')}>
+        <SheetHeader title="Barrel" />
+      </BottomSheet>
+    </ScreenGuard>
+  )
+}
+
+it('lies over an open dialog and an open sheet, and the back button closes them from the top', () => {
+  render(
+    <ThemeArea type={THEME_TYPE.FACILITY}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <LayerHost>
+          <Screen />
+        </LayerHost>
+      </SafeAreaProvider>
+    </ThemeArea>,
+  )
+  const topText = () =>
+    [...document.querySelectorAll('[aria-modal]')].find(layer => !layer.closest('[inert]'))?.textContent
+  const pressBack = () => fireEvent.keyDown(document, { key: 'Escape' })
+
+  expect(topText()).toContain('Could not synchronize')
+  pressBack()
+  expect(topText()).toContain('Leave?')
+  pressBack()
+  expect(topText()).toContain('Barrel')
+  pressBack()
+  expect(topText()).toBeUndefined()
+})

@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react'
+import { defaultLabels, ScreenGuardBlockingStatus as Status, type StatusLabels } from './blockingStatus'
+import { GuardOverlay } from './GuardOverlay'
+
+type ScreenGuardProps = {
+  status: Status
+  /** Laid over the usual labels. */
+  customLabels?: StatusLabels
+  onRetry?: () => void
+  onCancel?: () => void
+  children?: ReactNode
+}
+
+/** Shows its children, and covers the whole screen while they must not be touched. */
+export function ScreenGuard({ status, customLabels, children, onRetry, onCancel }: ScreenGuardProps) {
+  const label = { ...defaultLabels, ...customLabels }[status]
+  return (
+    <>
+      {children}
+      {status !== Status.None && (
+        <GuardOverlay isPrompt={status === Status.Error} label={label} onRetry={onRetry} onCancel={onCancel} />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,3 @@
+export { ScreenGuardBlockingStatus } from './blockingStatus'
+export { ScreenGuard } from './ScreenGuard'
+export { useScreenGuard } from './useScreenGuard'

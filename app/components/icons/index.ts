@@ -1,0 +1,6 @@
+export { BottomTabBarrelIcon, BottomTabBarrelIconOutline, SmallBarrelIcon, StandartBarrelIcon } from './barrelIcons'
+export { HappyFace, SadFace, SmileFace } from './faceIcons'
+export { BottomTabBatchIcon, BottomTabShipmentIcon, BottomTabStorageIcon, RefreshIcon } from './hubIcons'
+export { LogoIcon } from './LogoIcon'
+export { CheckIcon, ListDotIcon, StarIcon, WarningIcon, WifiIcon } from './markIcons'
+export { IdCardIcon, QRCodeIcon, TreeIcon } from './thingIcons'

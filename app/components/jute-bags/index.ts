@@ -1,0 +1,2 @@
+export { gramsToKgInput, kgToGrams, limitKgInput } from './kilogramInput'
+export { type JuteBagLocation, useJuteBagLabels, wrappableLabelNumber } from './useJuteBagLabels'

@@ -1,0 +1,3 @@
+export { getCurrentLocation, HIGH_ACCURACY_THRESHOLD, isGeolocationPrecise, toGeometryPointCoords } from './location'
+export * from './locationSelectors'
+export { useGeolocation } from './useGeolocation'

@@ -1,0 +1,3 @@
+export { QRScanner } from './QRScanner'
+export { useCamera } from './useCamera'
+export { useQRScannerCopy } from './useQRScannerCopy'

@@ -1,0 +1,2 @@
+export { useSdkSync } from './useSdkSync'
+export { useSyncProgress } from './useSyncProgress'

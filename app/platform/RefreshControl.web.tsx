@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react'
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Icon, useTheme } from 'react-native-paper'
+import type { RefreshControlProps } from './RefreshControl'
+
+type FromScrollView = { style?: StyleProp<ViewStyle>; children?: ReactNode }
+
+/** For the `refreshControl` of a scroll view or list. A page can't be pulled, so a button lies over its corner. */
+export function RefreshControl({ refreshing, onRefresh, style, children }: RefreshControlProps & FromScrollView) {
+  const { colors } = useTheme()
+  return (
+    <View style={[styles.area, style]}>
+      {children}
+      <Pressable
+        role="button"
+        aria-label="Refresh"
+        aria-busy={refreshing}
+        disabled={refreshing}
+        onPress={onRefresh}
+        style={[styles.button, { backgroundColor: colors.surface }]}
+      >
+        {refreshing ? (
+          <ActivityIndicator color={colors.primary} />
+        ) : (
+          <Icon source="refresh" size={24} color={colors.primary} />
+        )}
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  area: { flexGrow: 1, flexShrink: 1 },
+  button: {
+    position: 'absolute',
+    top: 8,
+    right: 8,
+    width: 48,
+    height: 48,
+    justifyContent: 'center',
+    alignItems: 'center',
+    borderRadius: 24,
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)',
+  },
+})

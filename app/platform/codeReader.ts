@@ -1,0 +1,2 @@
+/** The handset reads codes by itself. */
+export const prepareCodeReader = async (): Promise<void> => {}

@@ -1,0 +1,57 @@
+import NfcManager, { Ndef, NfcTech } from 'react-native-nfc-manager'
+import { inTurns } from './nfcInTurns'
+import type { NfcContact, NfcTag } from './nfcPlatform'
+
+let listening: Promise<void> | undefined
+
+/**
+ * Once for the life of the application: while nobody waits for a tag, as when a sheet is open, the system would answer
+ * one with a screen of its own.
+ */
+const listen = async () => {
+  listening ??= NfcManager.start().then(() => NfcManager.registerTagEvent())
+  try {
+    await listening
+  } catch (refusal) {
+    listening = undefined
+    throw refusal
+  }
+}
+
+const letGo = () => NfcManager.cancelTechnologyRequest({ delayMsAndroid: 0 })
+
+const contactOf = (technology: NfcTech | null): NfcContact => ({
+  async read(): Promise<NfcTag> {
+    const tag = await NfcManager.getTag()
+    const ndefMessage = tag?.ndefMessage?.flatMap(({ type, payload }) => (Array.isArray(type) ? { type, payload } : []))
+    return { id: tag?.id, ndefMessage }
+  },
+  async writeText(text) {
+    const message = Ndef.encodeMessage([Ndef.textRecord(text)])
+    // A tag that comes from the factory has no room for records yet.
+    if (technology === NfcTech.NdefFormatable) await NfcManager.ndefFormatableHandlerAndroid.formatNdef(message)
+    else await NfcManager.ndefHandler.writeNdefMessage(message)
+  },
+  release: letGo,
+})
+
+/** The reader of the handset. */
+export const nfc = inTurns({
+  isOn: () => NfcManager.isEnabled(),
+  openSettings: () => NfcManager.goToNfcSetting(),
+
+  async waitForTag(signal) {
+    await listen()
+    if (signal.aborted) return null
+    signal.addEventListener('abort', letGo)
+    try {
+      return contactOf(await NfcManager.requestTechnology([NfcTech.Ndef, NfcTech.NdefFormatable]))
+    } catch (refusal) {
+      if (signal.aborted) return null
+      throw refusal
+    } finally {
+      // From now on an abort must not tear the tag out of its contact.
+      signal.removeEventListener('abort', letGo)
+    }
+  },
+})

@@ -1,0 +1,35 @@
+import { alertQueue } from '../alertQueue'
+import { pressBack } from '../backButton.web'
+import { simulatedNetwork } from './network'
+import { simulatedNfc } from './nfc'
+import { simulatedPosition } from './position'
+import { findTags, tagOf } from './tagTray'
+
+/**
+ * What happens to a handset from outside. The panel beside the phone works with it, and so do tests, which find it on
+ * the page as `handset`. Each part lives in a file of its own and is added here.
+ */
+export const simulatedHandset = {
+  position: simulatedPosition,
+  network: simulatedNetwork,
+  nfc: { ...simulatedNfc, findTags, tagOf },
+  back: { press: pressBack },
+  alerts: {
+    /** The alert that waits for an answer, if there is one. */
+    current: alertQueue.current,
+    press(button: string): boolean {
+      const alert = alertQueue.current()
+      const index = alert?.buttons.indexOf(button) ?? -1
+      if (index >= 0) alert?.answer(index)
+      return index >= 0
+    },
+  },
+}
+
+export type SimulatedHandset = typeof simulatedHandset
+
+declare global {
+  var handset: SimulatedHandset
+}
+
+globalThis.handset = simulatedHandset

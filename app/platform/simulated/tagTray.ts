@@ -1,0 +1,52 @@
+import { TaproSdk } from '@/client'
+import { Barrel } from '@/domain/collection'
+import {
+  type Entity,
+  type EntityClass,
+  type EntityId,
+  RFID_TAG_STATUS_OK,
+  type RfidTagContents,
+  RfidTagParser,
+  RfidTagUid,
+} from '@/domain/kernel'
+import { DryingTable, Tumbler } from '@/domain/processing'
+import type { SimulatedTag } from './nfc'
+
+type Labelled = Entity & { labelNumber: string }
+type Kind = { entityClass: EntityClass<Labelled>; contentsOf: (id: EntityId) => RfidTagContents }
+
+const KINDS = {
+  Barrel: { entityClass: Barrel, contentsOf: barrelId => ({ type: 'B', payload: { barrelId } }) },
+  Tumbler: { entityClass: Tumbler, contentsOf: tumblerId => ({ type: 'T', payload: { tumblerId } }) },
+  Table: { entityClass: DryingTable, contentsOf: dryingTableId => ({ type: 'D', payload: { dryingTableId } }) },
+} satisfies Record<string, Kind>
+
+export type TagKind = keyof typeof KINDS | 'Blank'
+export const TagKinds: readonly TagKind[] = ['Barrel', 'Tumbler', 'Table', 'Blank']
+
+export type NearbyTag = SimulatedTag & { label: string }
+
+const BLANK_TAGS: readonly NearbyTag[] = ['1', '2', '3'].map(label => ({ label, uid: `04b1a2c${label}6e7f80` }))
+
+/** The tag that belongs to an entity. Its hardware id follows from the entity's own, so it is always the same tag. */
+export const tagOf = (contents: RfidTagContents): SimulatedTag => {
+  const [id = ''] = Object.values(contents.payload)
+  const uid = `04${id.slice(-12)}`
+  const text = RfidTagUid.fromString(uid.slice(0, 8)).andThen(number => RfidTagParser.encode(contents, number))
+  return { uid, text: text._unwrapOrThrow() }
+}
+
+/** The working tags of one kind that lie around, by a part of their label. The handset must know what they stand on. */
+export const findTags = async (kind: TagKind, label = '', limit = 6): Promise<readonly NearbyTag[]> => {
+  if (kind === 'Blank') return BLANK_TAGS
+  if (!TaproSdk.isInitialized) return []
+  const { entityClass, contentsOf }: Kind = KINDS[kind]
+  const found = await TaproSdk.client.em.findMany(entityClass, {
+    rfidTagStatus: RFID_TAG_STATUS_OK,
+    '%labelNumber': label,
+    $orderBy: ['labelNumber'],
+    $limit: limit,
+  })
+  // Nobody is signed in, so nothing is known.
+  return found.unwrapOr([]).map(({ id, labelNumber }) => ({ label: labelNumber, ...tagOf(contentsOf(id)) }))
+}

@@ -1,0 +1,6 @@
+export { Glyph, type GlyphName } from './Glyph'
+export { colors, colorsOpacity } from './palettes'
+export { ThemeArea, ThemeProvider } from './ThemeProvider'
+export { type AppTheme, facilityTheme, fieldTheme, themeOf, useAppTheme } from './themes'
+export { selectThemeType, THEME_TYPE, type ThemeType } from './themeType'
+export { styleTokens, TOUCH_TARGET } from './tokens'

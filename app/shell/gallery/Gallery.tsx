@@ -1,0 +1,55 @@
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ThemeProvider } from 'react-native-paper'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { OverlayHost } from '@/app/components/OverlayHost'
+import { styleTokens, THEME_TYPE, ThemeArea, type ThemeType, themeOf } from '@/app/shell/core/theme'
+import { BarrelPieces } from './BarrelPieces'
+import { ButtonPieces } from './ButtonPieces'
+import { CardPieces } from './CardPieces'
+import { ControlPieces } from './ControlPieces'
+import { GuardPieces } from './GuardPieces'
+import { HeaderPieces } from './HeaderPieces'
+import { OverlayPieces } from './OverlayPieces'
+import { PicturePieces } from './PicturePieces'
+import { ScannerPieces } from './ScannerPieces'
+
+/** Every piece of the kit in both themes: one under the other, or side by side where there is room. */
+export function Gallery() {
+  const isWide = useWindowDimensions().width >= 720
+  return (
+    <ThemeArea type={THEME_TYPE.FACILITY}>
+      <SafeAreaProvider>
+        <OverlayHost>
+          <ScrollView contentContainerStyle={isWide && styles.sideBySide}>
+            <Pieces type={THEME_TYPE.FACILITY} />
+            <Pieces type={THEME_TYPE.FIELD} />
+          </ScrollView>
+        </OverlayHost>
+      </SafeAreaProvider>
+    </ThemeArea>
+  )
+}
+
+function Pieces({ type }: { type: ThemeType }) {
+  const theme = themeOf(type)
+  return (
+    <ThemeProvider theme={theme}>
+      <View testID={type} style={[styles.pieces, { backgroundColor: theme.colors.background }]}>
+        <HeaderPieces />
+        <ButtonPieces />
+        <OverlayPieces />
+        <GuardPieces />
+        <ControlPieces />
+        <CardPieces />
+        <BarrelPieces />
+        <ScannerPieces />
+        <PicturePieces />
+      </View>
+    </ThemeProvider>
+  )
+}
+
+const styles = StyleSheet.create({
+  sideBySide: { flexDirection: 'row', justifyContent: 'center' },
+  pieces: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', maxWidth: 480, padding: styleTokens.spacing.md },
+})

@@ -1,0 +1,8 @@
+/// <reference types="expo/types" />
+
+declare module '*.png' {
+  import type { ImageRequireSource } from 'react-native'
+
+  const source: ImageRequireSource
+  export default source
+}
