@@ -1,0 +1,5 @@
+export { BarrelInfo } from './BarrelInfo'
+export { InfoItem } from './InfoItem'
+export { capitalizeFirstLetter, transformDashedText } from './readableText'
+export { useBarrelOrigin } from './useBarrelOrigin'
+export { usePrepareBarrelInfo } from './usePrepareBarrelInfo'

@@ -1,0 +1,2 @@
+export { useDatetime } from './useDatetime'
+export { useFormatDate } from './useFormatDate'

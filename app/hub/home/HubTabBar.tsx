@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { TouchArea } from '@/app/components/buttons/TouchArea'
+import { t } from '@/app/shell/core/texts'
+import { styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { type HubTabKey, hubTabKeys, hubTabs } from './hubTabs'
+
+export function HubTabBar({ selected, onSelect }: { selected: HubTabKey; onSelect: (tab: HubTabKey) => void }) {
+  const { colors } = useAppTheme()
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <View role="tablist" style={[styles.bar, { paddingBottom: bottom, backgroundColor: colors.surfaceContainer }]}>
+      {hubTabKeys.map(key => {
+        const { title, Icon } = hubTabs[key]
+        const isSelected = key === selected
+        const color = isSelected ? colors.onSecondaryContainer : colors.onSurfaceVariant
+        return (
+          <TouchArea key={key} role="tab" aria-selected={isSelected} onPress={() => onSelect(key)} style={styles.tab}>
+            <View style={[styles.pill, isSelected && { backgroundColor: colors.secondaryContainer }]}>
+              <Icon color={color} />
+            </View>
+            <Text variant="labelMedium" numberOfLines={1} style={[{ color }, isSelected && styles.selectedTitle]}>
+              {t(title)}
+            </Text>
+          </TouchArea>
+        )
+      })}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row' },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    gap: styleTokens.spacing.xs,
+    paddingTop: styleTokens.spacing.normal,
+    paddingBottom: styleTokens.spacing.md,
+  },
+  pill: {
+    width: 64,
+    height: 32,
+    justifyContent: 'center',
+    alignItems: 'center',
+    borderRadius: styleTokens.radius.lg,
+  },
+  selectedTitle: { fontWeight: '700' },
+})

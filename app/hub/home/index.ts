@@ -1,0 +1,1 @@
+export { HubHomeScreen } from './HubHomeScreen'

@@ -1,0 +1,34 @@
+import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/components/guard'
+import { SyncConflictsDialog } from '@/app/components/sync/SyncConflictsDialog'
+import { Later, type LaterPart, Waiting } from './Later'
+import { useRestoreSession } from './session/useRestoreSession'
+import { SigninScreen } from './sign-in/SigninScreen'
+
+// Whoever signs in first needs none of the screens behind the sign-in.
+const rolesRouter: LaterPart = { load: async () => (await import('./roles/RolesRouter')).RolesRouter }
+
+const restoreFailed = { [ScreenGuardBlockingStatus.Error]: 'auth.restoreFailedLabel' } as const
+
+/** What the whole window shows: the way back into a session, the work of a role, or the sign-in. */
+export function Router() {
+  const { isRestoring, isRestoreFailed, isAuthenticated, retryRestore, cancelRestore } = useRestoreSession()
+  return (
+    <>
+      <ScreenGuard
+        status={isRestoreFailed ? ScreenGuardBlockingStatus.Error : ScreenGuardBlockingStatus.None}
+        customLabels={restoreFailed}
+        onRetry={retryRestore}
+        onCancel={cancelRestore}
+      >
+        {isRestoring || isRestoreFailed ? (
+          <Waiting />
+        ) : isAuthenticated ? (
+          <Later part={rolesRouter} />
+        ) : (
+          <SigninScreen />
+        )}
+      </ScreenGuard>
+      <SyncConflictsDialog />
+    </>
+  )
+}

@@ -1,0 +1,51 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { FacilityData } from '@/domain/kernel'
+import type { SessionData, UserProfile } from '../session/sessionData'
+
+type AuthState = {
+  /** The first is the one where the person works. */
+  facilities: readonly FacilityData[]
+  accessToken: string
+  activeRole: string | null
+  userProfile: UserProfile | null
+  isAuthenticated: boolean
+}
+
+const initialState: AuthState = {
+  facilities: [],
+  accessToken: '',
+  activeRole: null,
+  userProfile: null,
+  isAuthenticated: false,
+}
+
+export const authSlice = createSlice({
+  name: 'authReducer',
+  initialState,
+  reducers: {
+    /** Opens a session. The client learns of it first, and the device keeps it: see `sessionFollowers`. */
+    setUserData: (_, { payload }: PayloadAction<SessionData>) => ({
+      facilities: payload.facilities,
+      activeRole: payload.activeRole,
+      userProfile: payload.userProfile,
+      accessToken: payload.accessToken,
+      isAuthenticated: true,
+    }),
+    setUserPhotoUrl(state, { payload }: PayloadAction<string>) {
+      if (state.userProfile) state.userProfile.photoUrl = payload
+    },
+    setIsAuthenticated(state, { payload }: PayloadAction<boolean>) {
+      state.isAuthenticated = payload
+    },
+    setAccessToken(state, { payload }: PayloadAction<string>) {
+      state.accessToken = payload
+    },
+    setActiveRole(state, { payload }: PayloadAction<string>) {
+      state.activeRole = payload
+    },
+    storeLogout: () => initialState,
+  },
+})
+
+export const { setUserData, setUserPhotoUrl, setIsAuthenticated, setAccessToken, setActiveRole, storeLogout } =
+  authSlice.actions

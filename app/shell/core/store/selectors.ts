@@ -1,0 +1,20 @@
+import { createSelector } from '@reduxjs/toolkit'
+import { firstSupportedRole, supportedRoles } from '../session/roles'
+import type { RootState } from './rootState'
+
+export const selectIsNetworkConnected = (state: RootState) => state.app.isNetworkConnected
+export const selectIsInField = (state: RootState) => state.app.isInField
+export const selectIsMenuOpen = (state: RootState) => state.app.isMenuOpen
+
+export const selectAccessToken = (state: RootState) => state.auth.accessToken
+export const selectIsAuthenticated = (state: RootState) => state.auth.isAuthenticated
+export const selectUserProfile = (state: RootState) => state.auth.userProfile
+export const selectUserId = (state: RootState) => state.auth.userProfile?.id
+export const selectUserPhotoUrl = (state: RootState) => state.auth.userProfile?.photoUrl ?? undefined
+export const selectFacilityId = (state: RootState) => state.auth.facilities[0]?.id
+
+const selectProfileRoles = (state: RootState) => state.auth.userProfile?.roles
+/** What the person may do, whichever role is active. */
+export const selectUserRoles = createSelector([selectProfileRoles], supportedRoles)
+export const selectActiveRole = (state: RootState) =>
+  state.auth.activeRole ?? firstSupportedRole(selectProfileRoles(state))

@@ -1,0 +1,80 @@
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useDispatch, useSelector } from 'react-redux'
+import { useFormatDate } from '@/app/components/displays/dates'
+import { FacilityCard, FieldCard } from '@/app/components/displays/home-cards'
+import { StatusHeader } from '@/app/components/headers/StatusHeader'
+import { useHardwareBackButton } from '@/app/components/keyboard'
+import { Spinner } from '@/app/components/motion/Spinner'
+import { useCustomToast } from '@/app/components/toasts'
+import { navigate, ROUTES } from '../core/routes'
+import { enterField, leaveField, selectIsNetworkConnected, selectUserProfile } from '../core/store'
+import { colorsOpacity, styleTokens, useAppTheme } from '../core/theme'
+import { SyncRequiredBanner } from './SyncRequiredBanner'
+import { useDriverHomeCopy } from './useDriverHomeCopy'
+import { useLastSyncAt } from './useLastSyncAt'
+
+/** Asks where the driver is now. Field work needs fresh data, the facility needs a network. */
+export function DriverHomeScreen() {
+  const copy = useDriverHomeCopy()
+  const dispatch = useDispatch()
+  const { colors } = useAppTheme()
+  const insets = useSafeAreaInsets()
+  const { ago } = useFormatDate()
+  const { showInfoToast, showNoInternetToast } = useCustomToast()
+  const isConnected = useSelector(selectIsNetworkConnected)
+  const firstName = useSelector(selectUserProfile)?.firstName
+  const { loading, result, isSyncRequired } = useLastSyncAt()
+  useHardwareBackButton({ isLocked: true })
+
+  const goToFacility = () => {
+    if (!isConnected) return showNoInternetToast()
+    dispatch(leaveField())
+    navigate(ROUTES.FACILITY_HOME)
+  }
+  const goToField = () => {
+    if (isSyncRequired) return showInfoToast(`${copy.syncRequiredLabel}\n${copy.visitFacilityLabel}`)
+    dispatch(enterField())
+    navigate(ROUTES.FIELD_HOME)
+  }
+
+  return (
+    <View style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
+      <StatusHeader />
+      <ScrollView contentContainerStyle={styles.content}>
+        <View>
+          <Text variant="displaySmall" role="heading">
+            {copy.greetingLabel(firstName)}
+          </Text>
+          <Text variant="titleLarge">{copy.subtitleLabel}</Text>
+        </View>
+        {loading ? (
+          <Spinner style={styles.spinner} />
+        ) : (
+          <>
+            <FacilityCard onPress={goToFacility} />
+            <FieldCard onPress={goToField} disabled={isSyncRequired} />
+          </>
+        )}
+        {isSyncRequired && <SyncRequiredBanner />}
+      </ScrollView>
+      <Text
+        style={[
+          styles.lastSync,
+          { paddingBottom: insets.bottom + styleTokens.spacing.sm, color: colors.onSurface + colorsOpacity[50] },
+        ]}
+      >
+        {copy.lastSyncLabel}
+        {result ? ago(result) : ` ${copy.neverLabel}`}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { flexGrow: 1, gap: styleTokens.spacing.md, padding: styleTokens.spacing.md },
+  spinner: { margin: 'auto' },
+  lastSync: { paddingTop: styleTokens.spacing.sm, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+})

@@ -1,0 +1,12 @@
+import { t } from '../core/texts'
+
+export const useDriverHomeCopy = () => ({
+  greetingLabel: (name: string | undefined) =>
+    // While the name is on its way, the comma before it must not stand alone.
+    name ? t('general.homeScreen.greeting', { name }) : t('general.homeScreen.greeting', { name }).replace(', ', ''),
+  subtitleLabel: t('general.homeScreen.subtitle'),
+  syncRequiredLabel: t('general.homeScreen.syncRequiredLabel'),
+  visitFacilityLabel: t('general.homeScreen.syncRequiredVisitFacilityLabel'),
+  lastSyncLabel: t('general.homeScreen.lastSyncLabel'),
+  neverLabel: t('general.homeScreen.lastSyncNeverLabel'),
+})

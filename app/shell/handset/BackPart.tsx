@@ -1,0 +1,10 @@
+import { CustomButton } from '@/app/components/buttons'
+import { Part, type PartProps } from './Part'
+
+export function BackPart({ handset: { back } }: PartProps) {
+  return (
+    <Part title="Back button">
+      <CustomButton label="Back" variant="secondary" onPress={back.press} />
+    </Part>
+  )
+}

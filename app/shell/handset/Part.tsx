@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import type { SimulatedHandset } from '@/app/platform/simulated/handset'
+import { styleTokens } from '@/app/shell/core/theme'
+
+export type PartProps = { handset: SimulatedHandset }
+
+export function Part({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <View style={styles.part}>
+      <Text variant="titleSmall" role="heading" aria-level={2}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ part: { gap: styleTokens.spacing.sm } })

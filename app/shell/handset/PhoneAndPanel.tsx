@@ -1,0 +1,73 @@
+import { useRef, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import type { SimulatedHandset } from '@/app/platform/simulated/handset'
+import { styleTokens, THEME_TYPE, ThemeArea, themeOf } from '@/app/shell/core/theme'
+import { BackPart } from './BackPart'
+import { NetworkPart } from './NetworkPart'
+import { PositionPart } from './PositionPart'
+import { TagsPart } from './TagsPart'
+
+/** What a person can do around the phone. Each part is a section of the panel. */
+const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart })
+
+export function PhoneAndPanel() {
+  const frame = useRef<HTMLIFrameElement>(null)
+  // Each start of the application in the phone brings a handset of its own.
+  const [handset, setHandset] = useState<SimulatedHandset>()
+  const takeHandset = () => setHandset((frame.current?.contentWindow as typeof globalThis | null)?.handset)
+
+  return (
+    <ThemeArea type={THEME_TYPE.FACILITY}>
+      <View style={styles.desk}>
+        <View style={styles.phone}>
+          <iframe ref={frame} src={location.href} title="Tapro" onLoad={takeHandset} style={screen} />
+        </View>
+        <ScrollView
+          role="complementary"
+          aria-label="Around the phone"
+          style={styles.panel}
+          contentContainerStyle={styles.parts}
+        >
+          <Text variant="titleLarge" role="heading">
+            Around the phone
+          </Text>
+          {handset && PARTS.map(([name, Part]) => <Part key={name} handset={handset} />)}
+        </ScrollView>
+      </View>
+    </ThemeArea>
+  )
+}
+
+const { colors } = themeOf(THEME_TYPE.FACILITY)
+
+const screen = { flex: 1, border: 0, borderRadius: 28 }
+
+const styles = StyleSheet.create({
+  desk: {
+    flex: 1,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    alignItems: 'center',
+    gap: styleTokens.spacing.xxxl,
+    padding: styleTokens.spacing.md,
+    backgroundColor: colors.surfaceDim,
+  },
+  phone: {
+    width: 412 + 20,
+    height: 915 + 20,
+    maxHeight: '100%',
+    padding: 10,
+    borderRadius: 38,
+    backgroundColor: colors.inverseSurface,
+    ...styleTokens.shadow[4],
+  },
+  panel: {
+    flexGrow: 0,
+    width: 372,
+    maxHeight: '100%',
+    borderRadius: styleTokens.radius.lg,
+    backgroundColor: colors.surface,
+  },
+  parts: { gap: styleTokens.spacing.lg, padding: styleTokens.spacing.lg },
+})

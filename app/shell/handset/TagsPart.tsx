@@ -1,0 +1,75 @@
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { FilterChips } from '@/app/components/buttons'
+import { TouchArea } from '@/app/components/buttons/TouchArea'
+import { CustomSwitch } from '@/app/components/controls'
+import { LabelNumberSearch } from '@/app/components/controls/label-number-search'
+import { type NearbyTag, type TagKind, TagKinds } from '@/app/platform/simulated/tagTray'
+import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/shell/core/theme'
+import { Part, type PartProps } from './Part'
+
+const CHIPS = TagKinds.map(kind => ({ label: kind, value: kind }))
+
+/** A person who presses a tag sees at once whether the phone wanted it. */
+const HELD_MS = 500
+
+/** The tags that somebody could hold the phone to. */
+export function TagsPart({ handset: { nfc } }: PartProps) {
+  const { colors } = useAppTheme()
+  const isOn = useSyncExternalStore(nfc.subscribe, nfc.isOn)
+  const [kind, setKind] = useState<TagKind>('Barrel')
+  const [label, setLabel] = useState('')
+  const [tags, setTags] = useState<readonly NearbyTag[]>([])
+  const [outcome, setOutcome] = useState('')
+
+  // The phone learns of more with each synchronisation, so the tray is filled anew whenever the hand comes near.
+  const find = useCallback(async () => setTags(await nfc.findTags(kind, label)), [nfc, kind, label])
+  useEffect(() => void find(), [find])
+
+  const tap = async (tag: NearbyTag) => {
+    setOutcome('')
+    const isTaken = (await nfc.tap(tag, HELD_MS)) === 'taken'
+    setOutcome(isTaken ? `${tag.label} was read` : `Nobody asked for ${tag.label}`)
+  }
+
+  return (
+    <View onPointerEnter={() => void find()}>
+      <Part title="Tags nearby">
+        <FilterChips chips={CHIPS} selected={kind} onSelect={chosen => setKind(chosen ?? 'Barrel')} />
+        <LabelNumberSearch value={label} onChange={setLabel} placeholder="Label Number" />
+        <View style={styles.tray}>
+          {tags.map(tag => (
+            <TouchArea
+              key={tag.uid}
+              aria-label={`Tap ${tag.label}`}
+              onPress={() => void tap(tag)}
+              style={[styles.tag, { backgroundColor: colors.surfaceContainerHighest }]}
+            >
+              <Glyph name="nfc-variant" size={20} color={colors.onSurface} />
+              <Text variant="titleMedium">{tag.label}</Text>
+            </TouchArea>
+          ))}
+        </View>
+        <Text role="status">{outcome}</Text>
+        <CustomSwitch
+          label={isOn ? 'NFC is on' : 'NFC is off'}
+          isSelected={isOn}
+          onPress={isOn ? nfc.turnOff : nfc.turnOn}
+        />
+      </Part>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  tray: { flexDirection: 'row', flexWrap: 'wrap', gap: styleTokens.spacing.sm },
+  tag: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: styleTokens.spacing.sm,
+    minHeight: TOUCH_TARGET,
+    paddingHorizontal: styleTokens.spacing.normal,
+    borderRadius: styleTokens.radius.md,
+  },
+})

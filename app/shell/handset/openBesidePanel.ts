@@ -1,0 +1,2 @@
+/** A handset needs no simulation of itself. */
+export const openBesidePanel = (): boolean => false

@@ -1,0 +1,36 @@
+import { type ReactNode, useState } from 'react'
+import { type Capture, useSentry } from '@/app/components/crash-reports'
+import { SdkProvider, type SdkSetup } from '@/client'
+import { createSqliteDriver } from '@/client/sqlite/sqliteDriver'
+import { RuntimeError } from '@/domain/kernel'
+import { APP_VERSION } from '../core/build-label'
+import { Debug, env, IS_DEV } from '../core/config'
+import { deviceStore } from '../core/session'
+import { closeMenu, leaveField, setAccessToken, store, storeLogout } from '../core/store'
+
+/** Starts the client with all that it needs of the application. */
+export function ClientProvider({ children }: { children: ReactNode }) {
+  const { capture } = useSentry('TaproSdk')
+  const [setup] = useState(() => createSetup(capture))
+  return <SdkProvider setup={setup}>{children}</SdkProvider>
+}
+
+function createSetup(capture: Capture): SdkSetup {
+  if (!env.BASE_URL) throw new RuntimeError(`The build for "${env.ENV}" names no server: set EXPO_PUBLIC_TAPRO_SERVER.`)
+  return {
+    baseUrl: env.BASE_URL,
+    version: APP_VERSION,
+    keyValueStore: deviceStore,
+    sqlDriver: createSqliteDriver(),
+    debugLogger: IS_DEV ? console : undefined,
+    logRequest: IS_DEV && Debug.isEnabledFor('xhrService') ? Debug.logger('xhrService') : undefined,
+    onTokenRenewed: accessToken => store.dispatch(setAccessToken(accessToken)),
+    onSessionClosed() {
+      store.dispatch(storeLogout())
+      store.dispatch(leaveField())
+      store.dispatch(closeMenu())
+    },
+    onBlockedWrite: error => capture(error, { section: 'blockedWrite', ...(error.opts as object) }),
+    onFileLeftOut: error => capture(error, { section: 'fetchFilesForOffline' }),
+  }
+}

@@ -1,0 +1,2 @@
+// A browser has random bytes of its own.
+export {}

@@ -1,0 +1,18 @@
+import { FacilityHomeScreen } from '@/app/field/facility-home'
+import { FacilityPickupScreen } from '@/app/field/facility-pickup'
+import { ROUTES } from '../core/routes'
+import { DriverHomeScreen } from '../driver-home'
+import { RoleNavigation, type Screens } from './RoleNavigation'
+import { sharedScreens } from './sharedScreens'
+
+const screens: Screens = {
+  [ROUTES.HOME]: DriverHomeScreen,
+  [ROUTES.FACILITY_HOME]: FacilityHomeScreen,
+  [ROUTES.FACILITY_PICKUP]: FacilityPickupScreen,
+  ...sharedScreens,
+}
+
+/** Where drivers and field agents work. */
+export function FieldRoleNavigation() {
+  return <RoleNavigation home={ROUTES.HOME} screens={screens} />
+}

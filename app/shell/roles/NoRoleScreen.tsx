@@ -1,0 +1,43 @@
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BackButton } from '@/app/components/buttons'
+import { NoAccessImage } from '@/app/components/pictures'
+import { logout } from '../core/session/logout'
+import { t } from '../core/texts'
+import { styleTokens, useAppTheme } from '../core/theme'
+
+const useNoRoleScreenCopy = () => ({
+  backButtonLabel: t('auth.noRoleScreen.backButtonLabel'),
+  titleLabel: t('auth.noRoleScreen.title'),
+  subtitleLabel: t('auth.noRoleScreen.subtitle'),
+})
+
+/** For people whose role has no screens here. */
+export function NoRoleScreen() {
+  const copy = useNoRoleScreenCopy()
+  const { colors } = useAppTheme()
+  const insets = useSafeAreaInsets()
+  const { height } = useWindowDimensions()
+  return (
+    <View style={[styles.page, { paddingTop: insets.top + styleTokens.spacing.lg, backgroundColor: colors.surface }]}>
+      <BackButton label={copy.backButtonLabel} onBack={() => void logout()} />
+      <View style={[styles.notice, { paddingTop: 0.15 * height - styleTokens.spacing.xxxxl }]}>
+        <Image source={NoAccessImage} resizeMode="contain" style={styles.picture} aria-hidden />
+        <Text variant="headlineLarge" role="heading" style={styles.text}>
+          {copy.titleLabel}
+        </Text>
+        <Text variant="bodyLarge" style={[styles.text, { color: colors.onSurfaceVariant }]}>
+          {copy.subtitleLabel}
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingHorizontal: styleTokens.spacing.md },
+  notice: { alignItems: 'center', gap: styleTokens.spacing.md },
+  picture: { width: 136, height: 140 },
+  text: { textAlign: 'center' },
+})

@@ -1,0 +1,42 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import { type ComponentType, useEffect, useMemo } from 'react'
+import { onBackPress } from '@/app/platform/backButton'
+import { navigationRef, type RouteName } from '../core/routes'
+import { useAppTheme } from '../core/theme'
+
+export type Screens = Partial<Record<RouteName, ComponentType>>
+
+type RoleNavigationProps = { home: RouteName; screens: Screens }
+
+const Stack = createStackNavigator()
+/** In a browser the page would scroll, and not the screen in it. */
+const screenOptions = { headerShown: false, cardStyle: { flex: 1 } }
+/** Below every screen, which may take the press first. */
+const BELOW_SCREENS = -1
+
+/** One stack of screens, each with a header of its own. It is the one that `navigate` moves. */
+export function RoleNavigation({ home, screens }: RoleNavigationProps) {
+  const { colors } = useAppTheme()
+  const theme = useMemo(
+    () => ({ ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.background } }),
+    [colors.background],
+  )
+  useEffect(() => onBackPress(goBack, BELOW_SCREENS), [])
+
+  return (
+    <NavigationContainer ref={navigationRef} theme={theme} documentTitle={{ enabled: false }}>
+      <Stack.Navigator initialRouteName={home} screenOptions={screenOptions}>
+        {Object.entries(screens).map(([name, screen]) => (
+          <Stack.Screen key={name} name={name} component={screen} />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>
+  )
+}
+
+function goBack(): boolean {
+  if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false
+  navigationRef.goBack()
+  return true
+}

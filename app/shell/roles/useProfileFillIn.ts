@@ -1,0 +1,27 @@
+import { useQuery } from '@tanstack/react-query'
+import { useEffect } from 'react'
+import { useDispatch, useSelector } from 'react-redux'
+import { userProfileControllerMe } from '@/client'
+import { selectAccessToken, selectActiveRole, selectUserProfile, setUserData } from '../core/store'
+
+const AGAIN_MS = 15_000
+
+/** Completes a session that was opened while the profile could not be loaded. */
+export function useProfileFillIn() {
+  const dispatch = useDispatch()
+  const accessToken = useSelector(selectAccessToken)
+  const activeRole = useSelector(selectActiveRole)
+  const isMissing = useSelector(selectUserProfile) === null
+  const { data } = useQuery({
+    queryKey: ['/api/v1/users/me'],
+    queryFn: () => userProfileControllerMe()._unwrapOrThrow(),
+    enabled: isMissing,
+    refetchInterval: AGAIN_MS,
+  })
+
+  useEffect(() => {
+    const [facility, ...others] = data?.facilities ?? []
+    if (!isMissing || !data?.userProfile || !facility || !activeRole) return
+    dispatch(setUserData({ accessToken, activeRole, userProfile: data.userProfile, facilities: [facility, ...others] }))
+  }, [isMissing, data, activeRole, accessToken, dispatch])
+}

@@ -1,0 +1,96 @@
+import {
+  clearSession,
+  getHttpStatus,
+  isAuthHttpError,
+  isTransientHttpError,
+  type MeAnswer,
+  setSession,
+  userAuthenticationControllerRefreshToken,
+  userProfileControllerMe,
+} from '@/client'
+import { type Result, type ResultAsync, sleep } from '@/domain/kernel'
+import {
+  chooseActiveRole,
+  isAccessTokenExpired,
+  readSessionData,
+  readTokens,
+  type SessionData,
+  storeTokens,
+  type TokenPair,
+} from '../core/session'
+
+const ATTEMPTS = 3
+const PAUSE_MS = 1000
+
+/** The stored session, completed by the server. Nothing when there is none, or when too little came back to work with. */
+export async function restoreOnlineSession(): Promise<SessionData | undefined> {
+  const { accessToken, refreshToken } = await readTokens()._unwrapOrThrow()
+  if (!accessToken && !refreshToken) return undefined
+  if (accessToken && !isAccessTokenExpired(accessToken)) return loadProfile(accessToken, { mayRefresh: true })
+
+  const renewed = await refreshTokens()
+  return renewed && loadProfile(renewed.accessToken, { mayRefresh: false })
+}
+
+/** For a token that the server has just given. */
+export async function loadSessionProfile(accessToken: string): Promise<SessionData | undefined> {
+  setSession(accessToken)
+  const answer = await withRetries(userProfileControllerMe)
+  return answer.isOk() ? toSessionData(answer.value) : undefined
+}
+
+async function loadProfile(
+  accessToken: string,
+  { mayRefresh }: { mayRefresh: boolean },
+): Promise<SessionData | undefined> {
+  setSession(accessToken)
+  const answer = await withRetries(userProfileControllerMe)
+  if (answer.isOk()) return toSessionData(answer.value)
+
+  if (mayRefresh && isAuthHttpError(answer.error)) {
+    const renewed = await refreshTokens()
+    return renewed && loadProfile(renewed.accessToken, { mayRefresh: false })
+  }
+  if (!isTransientHttpError(answer.error) || isAccessTokenExpired(accessToken)) return undefined
+  return readSessionData().unwrapOr(undefined)
+}
+
+async function toSessionData({ userProfile, facilities }: MeAnswer): Promise<SessionData | undefined> {
+  // The client may have renewed the pair on the way: the token that the request began with is then refused.
+  const { accessToken } = await readTokens()._unwrapOrThrow()
+  const activeRole = await chooseActiveRole(accessToken)._unwrapOrThrow()
+  const [facility, ...others] = facilities
+  if (!activeRole || !facility) return undefined
+  return { accessToken, activeRole, userProfile, facilities: [facility, ...others] }
+}
+
+/**
+ * A new pair for the stored one. Nothing without a network, and the old pair stays; when the server refuses it, the
+ * session is over and nothing of it is left.
+ */
+export async function refreshTokens(): Promise<TokenPair | undefined> {
+  // Read at the last moment, for the same reason: a used token is refused.
+  const { refreshToken } = await readTokens()._unwrapOrThrow()
+  if (!refreshToken) return undefined
+
+  setSession()
+  const answer = await withRetries(() => userAuthenticationControllerRefreshToken({ refreshToken }))
+  if (answer.isErr()) {
+    const isRefused = (getHttpStatus(answer.error) ?? 500) < 500
+    if (isRefused) await clearSession()
+    return undefined
+  }
+  const { access, refresh } = answer.value.tokens
+  const renewed = { accessToken: access.token, refreshToken: refresh.token }
+  await storeTokens(renewed)._unwrapOrThrow()
+  return renewed
+}
+
+/** Sends a request again while it may still succeed. */
+async function withRetries<T>(request: () => ResultAsync<T>): Promise<Result<T>> {
+  for (let attempt = 1; ; attempt++) {
+    const answer = await request()
+    if (answer.isOk() || attempt === ATTEMPTS || !isTransientHttpError(answer.error)) return answer
+    await sleep(PAUSE_MS)
+  }
+}

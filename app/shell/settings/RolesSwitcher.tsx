@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useDispatch, useSelector } from 'react-redux'
+import { TouchArea } from '@/app/components/buttons/TouchArea'
+import { useDropdownMenu } from '@/app/components/controls'
+import { useCustomToast } from '@/app/components/toasts'
+import { formatRoleName, storeActiveRole } from '../core/session'
+import { selectActiveRole, selectIsInField, selectUserRoles, setActiveRole } from '../core/store'
+import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '../core/theme'
+import { GlyphMenu } from './GlyphMenu'
+import { useSettingsScreenCopy } from './useSettingsScreenCopy'
+
+/** Lets a person with several roles choose the one to work in. In the field the choice is locked. */
+export function RolesSwitcher() {
+  const copy = useSettingsScreenCopy()
+  const dispatch = useDispatch()
+  const theme = useAppTheme()
+  const styles = getStyles(theme)
+  const { showInfoToast } = useCustomToast()
+  const roles = useSelector(selectUserRoles)
+  const shownRole = useSelector(selectActiveRole)
+  const isInField = useSelector(selectIsInField)
+  const { anchorRef, anchor, isOpen, open, close } = useDropdownMenu()
+
+  const choose = async (role: string) => {
+    const stored = await storeActiveRole(role)
+    if (stored.isOk()) dispatch(setActiveRole(role))
+  }
+
+  return (
+    <>
+      <View ref={anchorRef} collapsable={false}>
+        <TouchArea
+          aria-expanded={isOpen}
+          onPress={isInField ? () => showInfoToast(copy.roleLockedInFieldLabel) : open}
+          style={styles.switcher}
+        >
+          <Text variant="labelLarge" style={styles.role}>
+            {formatRoleName(shownRole)}
+          </Text>
+          <Glyph
+            name="chevron-down"
+            size={20}
+            color={isInField ? theme.colors.onSurfaceVariant : theme.colors.onSecondaryContainer}
+          />
+        </TouchArea>
+      </View>
+      <GlyphMenu
+        isOpen={isOpen}
+        anchor={anchor}
+        onDismiss={close}
+        items={roles.map(role => ({
+          label: formatRoleName(role),
+          glyph: role === shownRole ? 'check' : undefined,
+          isChosen: role === shownRole,
+          onPress: () => void choose(role),
+        }))}
+      />
+    </>
+  )
+}
+
+const getStyles = ({ colors }: AppTheme) =>
+  StyleSheet.create({
+    switcher: {
+      minHeight: TOUCH_TARGET,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: styleTokens.spacing.sm,
+      paddingHorizontal: styleTokens.spacing.md,
+      borderRadius: styleTokens.radius.full,
+      backgroundColor: colors.secondaryContainer,
+    },
+    role: { fontSize: 16, lineHeight: 24, color: colors.onSecondaryContainer },
+  })

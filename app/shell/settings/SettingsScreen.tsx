@@ -1,0 +1,119 @@
+import { useNavigation } from '@react-navigation/native'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useSelector } from 'react-redux'
+import { IconButton } from '@/app/components/buttons/IconButton'
+import { ChangeAvatarDialog, useChangeAvatarController } from '@/app/components/change-avatar'
+import { useDropdownMenu } from '@/app/components/controls'
+import { DialogModal } from '@/app/components/dialogs'
+import { Avatar } from '@/app/components/headers/Avatar'
+import { navigate, ROUTES } from '../core/routes'
+import { formatRoleName } from '../core/session'
+import { selectActiveRole, selectUserProfile, selectUserRoles } from '../core/store'
+import { styleTokens, useAppTheme } from '../core/theme'
+import { useAuth } from '../session/useAuth'
+import { GlyphMenu } from './GlyphMenu'
+import { RolesSwitcher } from './RolesSwitcher'
+import { SettingsRow } from './SettingsRow'
+import { useReset } from './useReset'
+import { useSettingsScreenCopy } from './useSettingsScreenCopy'
+
+export function SettingsScreen() {
+  const copy = useSettingsScreenCopy()
+  const { colors } = useAppTheme()
+  const insets = useSafeAreaInsets()
+  const navigation = useNavigation()
+  const profile = useSelector(selectUserProfile)
+  const activeRole = useSelector(selectActiveRole)
+  const hasSeveralRoles = useSelector(selectUserRoles).length > 1
+  const avatarController = useChangeAvatarController()
+  const menu = useDropdownMenu()
+  const [question, setQuestion] = useState<'logout' | 'reset'>()
+  const { logoutWithApi } = useAuth()
+  const reset = useReset()
+  const photoUrl = profile?.photoUrl || undefined
+
+  return (
+    <View style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
+      <View style={styles.header}>
+        <IconButton glyph="arrow-left" label="Back" size={28} onPress={navigation.goBack} />
+        <View ref={menu.anchorRef} collapsable={false}>
+          <IconButton glyph="dots-vertical" label="More" onPress={menu.open} />
+        </View>
+      </View>
+      <ScrollView contentContainerStyle={{ paddingBottom: insets.bottom + styleTokens.spacing.lg }}>
+        <View style={styles.person}>
+          <Avatar
+            photoUrl={photoUrl}
+            onPress={() => void avatarController.open({ withDeleteButton: photoUrl !== undefined })}
+          />
+          <Text variant="headlineMedium" role="heading" style={styles.name}>
+            {profile?.fullName}
+          </Text>
+          {hasSeveralRoles ? <RolesSwitcher /> : <Text variant="bodyLarge">{formatRoleName(activeRole)}</Text>}
+        </View>
+        <Text variant="titleMedium" role="heading" style={styles.section}>
+          {copy.titleLabel}
+        </Text>
+        <SettingsRow
+          glyph="key-outline"
+          label={copy.changePasswordLabel}
+          opensScreen
+          onPress={() => navigate(ROUTES.CHANGE_PASSWORD)}
+        />
+        <SettingsRow glyph="logout" label={copy.logoutLabel} onPress={() => setQuestion('logout')} />
+      </ScrollView>
+
+      <GlyphMenu
+        {...menu}
+        onDismiss={menu.close}
+        items={[
+          {
+            label: copy.resetAndLogoutLabel,
+            glyph: 'database-remove-outline',
+            onPress: () => setQuestion('reset'),
+          },
+        ]}
+      />
+      <DialogModal
+        visible={question === 'reset'}
+        icon="database-remove-outline"
+        title={copy.resetDialogTitleLabel}
+        content={copy.resetDialogContentLabel}
+        cancelLabel={copy.resetDialogCancelLabel}
+        onCancel={() => setQuestion(undefined)}
+        confirmLabel={copy.resetDialogConfirmLabel}
+        onConfirm={() => {
+          setQuestion(undefined)
+          void reset()
+        }}
+      />
+      <DialogModal
+        visible={question === 'logout'}
+        icon="logout"
+        title={copy.logoutDialogTitleLabel}
+        content={copy.logoutDialogContentLabel}
+        cancelLabel={copy.logoutDialogCancelLabel}
+        onCancel={() => setQuestion(undefined)}
+        confirmLabel={copy.logoutDialogConfirmLabel}
+        onConfirm={() => void logoutWithApi()}
+      />
+      <ChangeAvatarDialog controller={avatarController} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  header: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: styleTokens.spacing.xs },
+  person: {
+    alignItems: 'center',
+    gap: styleTokens.spacing.sm,
+    paddingHorizontal: styleTokens.spacing.md,
+    paddingBottom: styleTokens.spacing.xl,
+  },
+  name: { marginTop: styleTokens.spacing.sm, textAlign: 'center' },
+  section: { padding: styleTokens.spacing.md },
+})

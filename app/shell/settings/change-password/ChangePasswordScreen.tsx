@@ -1,0 +1,88 @@
+import { useNavigation } from '@react-navigation/native'
+import { useRef } from 'react'
+import { ScrollView, StyleSheet, type TextInput, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { CustomButton } from '@/app/components/buttons'
+import { NavHeader } from '@/app/components/headers/NavHeader'
+import { useKeyboardHeight } from '@/app/components/keyboard'
+import { styleTokens, useAppTheme } from '../../core/theme'
+import { PasswordInput } from '../../forms'
+import { useChangePasswordCopy } from './useChangePasswordCopy'
+import { useChangePasswordForm } from './useChangePasswordForm'
+
+export function ChangePasswordScreen() {
+  const copy = useChangePasswordCopy()
+  const { colors } = useAppTheme()
+  const insets = useSafeAreaInsets()
+  const navigation = useNavigation()
+  const keyboardHeight = useKeyboardHeight()
+  const { form, submit, isPending, isDisabled } = useChangePasswordForm()
+  const newRef = useRef<TextInput>(null)
+  const confirmRef = useRef<TextInput>(null)
+
+  const field = (name: keyof typeof form.values) => ({
+    value: form.values[name],
+    error: form.errors[name],
+    onChangeText: (text: string) => form.change(name, text),
+    onBlur: () => form.leave(name),
+  })
+
+  return (
+    <View
+      style={[
+        styles.screen,
+        { paddingTop: insets.top, paddingBottom: insets.bottom, backgroundColor: colors.background },
+      ]}
+    >
+      <NavHeader title={copy.titleLabel} onBack={navigation.goBack} />
+      <ScrollView
+        contentContainerStyle={[styles.form, { paddingBottom: keyboardHeight + styleTokens.spacing.lg }]}
+        keyboardShouldPersistTaps="handled"
+      >
+        <Text variant="bodyLarge" style={styles.hint}>
+          {copy.hintLabel}
+        </Text>
+        <PasswordInput
+          {...field('currentPassword')}
+          label={copy.currentPasswordLabel}
+          autoComplete="current-password"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => newRef.current?.focus()}
+        />
+        <PasswordInput
+          {...field('newPassword')}
+          ref={newRef}
+          label={copy.newPasswordLabel}
+          autoComplete="new-password"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => confirmRef.current?.focus()}
+        />
+        <PasswordInput
+          {...field('confirmPassword')}
+          ref={confirmRef}
+          label={copy.confirmPasswordLabel}
+          autoComplete="new-password"
+          enterKeyHint="go"
+          onSubmitEditing={submit}
+        />
+        <CustomButton
+          label={copy.ctaLabel}
+          isLoading={isPending}
+          isDisabled={isDisabled}
+          onPress={submit}
+          style={styles.button}
+        />
+      </ScrollView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  form: { flexGrow: 1, gap: styleTokens.spacing.sm, paddingHorizontal: styleTokens.spacing.md },
+  hint: { paddingBottom: styleTokens.spacing.normal },
+  button: { marginTop: styleTokens.spacing.normal },
+})

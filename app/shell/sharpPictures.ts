@@ -1,0 +1,2 @@
+// A handset takes the pictures that fit its screen by itself.
+export {}

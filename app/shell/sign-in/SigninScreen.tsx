@@ -1,0 +1,78 @@
+import { useRef } from 'react'
+import { Image, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { RoundedButton } from '@/app/components/buttons'
+import { useKeyboardHeight } from '@/app/components/keyboard'
+import { Spinner } from '@/app/components/motion/Spinner'
+import { LogoImage } from '@/app/components/pictures'
+import { PasswordInput, TextField } from '@/app/shell/forms'
+import { styleTokens, useAppTheme } from '../core/theme'
+import { useSigninForm } from './useSigninForm'
+import { useSigninScreenCopy } from './useSigninScreenCopy'
+
+export function SigninScreen() {
+  const copy = useSigninScreenCopy()
+  const { colors } = useAppTheme()
+  const insets = useSafeAreaInsets()
+  const keyboardHeight = useKeyboardHeight()
+  const passwordRef = useRef<TextInput>(null)
+  const { form, submit, isDisabled, isSigningIn, isRefused } = useSigninForm()
+
+  return (
+    <ScrollView
+      style={{ backgroundColor: colors.surface }}
+      contentContainerStyle={[
+        styles.page,
+        { paddingTop: insets.top, paddingBottom: Math.max(insets.bottom, keyboardHeight) },
+      ]}
+      keyboardShouldPersistTaps="handled"
+    >
+      <Image source={LogoImage} resizeMode="cover" style={styles.logo} alt="Tapro" />
+      <View style={styles.form}>
+        <TextField
+          label={copy.emailLabel}
+          value={form.values.email}
+          error={form.errors.email}
+          isWrong={isRefused || Boolean(form.errors.email)}
+          onChangeText={text => form.change('email', text)}
+          onBlur={() => form.leave('email')}
+          inputMode="email"
+          autoComplete="email"
+          enterKeyHint="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordRef.current?.focus()}
+        />
+        <PasswordInput
+          ref={passwordRef}
+          label={copy.passwordLabel}
+          value={form.values.password}
+          error={isRefused ? copy.signinErrorLabel : form.errors.password}
+          onChangeText={text => form.change('password', text)}
+          onBlur={() => form.leave('password')}
+          autoComplete="current-password"
+          enterKeyHint="go"
+          onSubmitEditing={submit}
+        />
+        <View style={styles.action}>
+          <RoundedButton
+            label={copy.ctaLabel}
+            isDisabled={isDisabled}
+            isLoading={isSigningIn}
+            onPress={submit}
+            style={styles.button}
+          />
+          {isSigningIn && <Spinner size={28} style={styles.spinner} />}
+        </View>
+      </View>
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, justifyContent: 'center', alignItems: 'center' },
+  logo: { width: '95%', height: '31%', minHeight: 160 },
+  form: { width: '100%', maxWidth: 480, gap: styleTokens.spacing.sm, padding: styleTokens.spacing.lg },
+  action: { justifyContent: 'center', marginTop: styleTokens.spacing.normal },
+  button: { alignSelf: 'stretch' },
+  spinner: { position: 'absolute', right: styleTokens.spacing.md },
+})

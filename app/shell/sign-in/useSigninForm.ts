@@ -1,0 +1,27 @@
+import { checkPassword, type FieldError, MISSING, useForm } from '@/app/shell/forms'
+import { PASSWORD_MIN_LENGTH } from '../core/config'
+import { t } from '../core/texts'
+import { useAuth } from '../session/useAuth'
+
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/
+
+const checkEmail = (email: string): FieldError | undefined => {
+  if (email === '') return MISSING
+  return EMAIL.test(email) ? undefined : t('auth.signin.emailError')
+}
+
+export const useSigninForm = () => {
+  const form = useForm({ checks: { email: checkEmail, password: checkPassword } })
+  const { signin, isSigningIn, signinError } = useAuth()
+  const { values, errors } = form
+  const isComplete = values.email !== '' && values.password.length >= PASSWORD_MIN_LENGTH
+  const hasErrors = errors.email !== undefined || errors.password !== undefined
+  const isDisabled = isSigningIn || !isComplete || hasErrors
+
+  const submit = () => {
+    if (isDisabled) return
+    const credentials = form.submit()
+    if (credentials) signin(credentials)
+  }
+  return { form, submit, isDisabled, isSigningIn, isRefused: signinError !== '' }
+}

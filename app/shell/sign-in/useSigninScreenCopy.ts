@@ -1,0 +1,8 @@
+import { t } from '@/app/shell/core/texts'
+
+export const useSigninScreenCopy = () => ({
+  emailLabel: t('auth.signin.email'),
+  passwordLabel: t('auth.signin.password'),
+  ctaLabel: t('auth.signin.cta'),
+  signinErrorLabel: t('auth.signin.signinError'),
+})

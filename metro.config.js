@@ -1,0 +1,29 @@
+import { copyFileSync, mkdirSync } from 'node:fs'
+import { getDefaultConfig } from 'expo/metro-config.js'
+
+const root = import.meta.dirname
+
+// These engines load their code by address at run time, so it has to lie beside the page.
+for (const [file, folder] of [
+  ['@sqlite.org/sqlite-wasm/dist/sqlite3.wasm', 'sqlite'],
+  ['zxing-wasm/dist/reader/zxing_reader.wasm', 'barcode'],
+]) {
+  mkdirSync(`${root}/public/${folder}`, { recursive: true })
+  copyFileSync(`${root}/node_modules/${file}`, `${root}/public/${folder}/${file.split('/').pop()}`)
+}
+
+const config = getDefaultConfig(root)
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  // The SQLite package names this worker for a use that we never make: the client has a worker of its own.
+  if (name.endsWith('sqlite3-worker1.mjs')) return { type: 'empty' }
+  // Every language that schema errors can be told in, half a megabyte: they are told in English, which is built in.
+  if (name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/'))
+    return { type: 'empty' }
+  const resolved = context.resolveRequest(context, name, platform)
+  if (platform === 'android' && !context.dev && resolved.filePath?.includes('/app/platform/simulated/'))
+    throw new Error(`The simulated handset must not become part of a release, but ${context.originModulePath} uses it.`)
+  return resolved
+}
+
+export default config
