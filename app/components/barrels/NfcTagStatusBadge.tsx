@@ -1,0 +1,48 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Text } from 'react-native-paper'
+import { t } from '@/app/shell/core/texts'
+import { type AppTheme, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { RFID_TAG_STATUS_FAILED, RFID_TAG_STATUS_OK, type RfidTagStatus } from '@/domain/kernel'
+import { ListDotIcon } from '../icons'
+
+export const useNfcTagStatusCopy = () => ({
+  statusLabel(status: RfidTagStatus) {
+    if (status === RFID_TAG_STATUS_OK) return t('general.nfcTags.status.ok')
+    return t(status === RFID_TAG_STATUS_FAILED ? 'general.nfcTags.status.damaged' : 'general.nfcTags.status.pending')
+  },
+})
+
+const getColors = ({ colors }: AppTheme, status: RfidTagStatus) => {
+  if (status === RFID_TAG_STATUS_OK) return [colors.successContainer, colors.onSuccessContainer] as const
+  if (status === RFID_TAG_STATUS_FAILED) return [colors.errorContainer, colors.onErrorContainer] as const
+  return [colors.secondaryContainer, colors.onSecondaryContainer] as const
+}
+
+/** Whether a tag can be read. */
+export function NfcTagStatusBadge({ status, style }: { status: RfidTagStatus; style?: StyleProp<ViewStyle> }) {
+  const theme = useAppTheme()
+  const [background, foreground] = getColors(theme, status)
+  return (
+    <View style={[getStyles(theme, background).badge, style]}>
+      <ListDotIcon color={foreground} />
+      <Text variant="labelLarge" style={{ color: foreground }}>
+        {useNfcTagStatusCopy().statusLabel(status)}
+      </Text>
+    </View>
+  )
+}
+
+export const getStyles = (_theme: AppTheme, backgroundColor: string) =>
+  StyleSheet.create({
+    badge: {
+      // The badges of a list stand under each other.
+      width: 104,
+      flexDirection: 'row',
+      justifyContent: 'center',
+      alignItems: 'center',
+      gap: styleTokens.spacing.sm,
+      paddingVertical: styleTokens.spacing.xs,
+      borderRadius: styleTokens.radius.xs,
+      backgroundColor,
+    },
+  })

@@ -1,0 +1,23 @@
+import { t } from '@/app/shell/core/texts'
+import { useAppTheme } from '@/app/shell/core/theme'
+import { DialogModal } from '../dialogs'
+
+type ScanBackDialogProps = { isVisible: boolean; onCancel: () => void; onConfirm: () => void }
+
+/** Asks before a scan list is thrown away. */
+export function ScanBackDialog({ isVisible, onCancel, onConfirm }: ScanBackDialogProps) {
+  const { colors } = useAppTheme()
+  return (
+    <DialogModal
+      visible={isVisible}
+      icon="arrow-left"
+      iconColor={colors.onSurface}
+      title={t('general.backDialog.title')}
+      content={t('general.backDialog.message')}
+      cancelLabel={t('general.backDialog.cancelLabel')}
+      confirmLabel={t('general.backDialog.confirmLabel')}
+      onCancel={onCancel}
+      onConfirm={onConfirm}
+    />
+  )
+}

@@ -1,0 +1,8 @@
+export { BarrelBadge, BarrelBadgeType } from './BarrelBadge'
+export * from './collections'
+export * from './measures'
+export { NfcTagStatusBadge, useNfcTagStatusCopy } from './NfcTagStatusBadge'
+export { ScanBackDialog } from './ScanBackDialog'
+export * from './scan-list'
+export * from './sheets'
+export * from './totals'

@@ -1,0 +1,6 @@
+export { ScanIndicator } from './ScanIndicator'
+export { ScanList } from './ScanList'
+export { ScanListHeader } from './ScanListHeader'
+export { ScanListItem } from './ScanListItem'
+export { useScanListHeaderCopy } from './useScanListHeaderCopy'
+export { useScannedBarrel } from './useScannedBarrel'

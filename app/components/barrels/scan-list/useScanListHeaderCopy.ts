@@ -1,0 +1,6 @@
+import { t } from '@/app/shell/core/texts'
+
+export const useScanListHeaderCopy = (isScanned: boolean) => ({
+  defaultTitleLabel: t(isScanned ? 'general.scanList.titleScanned' : 'general.scanList.titlePending'),
+  defaultHintLabel: t('general.scanList.hint'),
+})

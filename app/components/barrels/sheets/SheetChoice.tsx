@@ -1,0 +1,55 @@
+import { StyleSheet } from 'react-native'
+import { Text } from 'react-native-paper'
+import { type AppTheme, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { ButtonRow } from '../../buttons/ButtonRow'
+import { TouchArea } from '../../buttons/TouchArea'
+
+type Choice = { label: string; onPress: () => void }
+type SheetChoiceProps = {
+  /** The careful answer, on the left. */
+  keep: Choice
+  go: Choice
+  /** The right answer takes something away. */
+  isDestructive?: boolean
+}
+
+/** The two answers of a sheet, large enough for a wet thumb in a hurry. */
+export function SheetChoice({ keep, go, isDestructive = false }: SheetChoiceProps) {
+  const styles = getStyles(useAppTheme(), isDestructive)
+  return (
+    <ButtonRow>
+      <TouchArea aria-label={nameOf(keep)} onPress={keep.onPress} style={[styles.button, styles.keep]}>
+        <Text variant="headlineSmall" style={styles.keepLabel}>
+          {keep.label}
+        </Text>
+      </TouchArea>
+      <TouchArea aria-label={nameOf(go)} onPress={go.onPress} style={[styles.button, styles.go]}>
+        <Text variant="headlineSmall" style={styles.goLabel}>
+          {go.label}
+        </Text>
+      </TouchArea>
+    </ButtonRow>
+  )
+}
+
+/** The labels hold line breaks. */
+const nameOf = ({ label }: Choice) => label.replace('\n', ' ')
+
+const getStyles = ({ colors }: AppTheme, isDestructive: boolean) =>
+  StyleSheet.create({
+    button: {
+      minHeight: 96,
+      justifyContent: 'center',
+      alignItems: 'center',
+      padding: styleTokens.spacing.sm,
+      borderWidth: 2,
+      borderRadius: styleTokens.radius.lg,
+    },
+    keep: { borderColor: colors.outlineVariant },
+    keepLabel: { textAlign: 'center', color: colors.onSurface },
+    go: {
+      borderColor: isDestructive ? colors.error : colors.primary,
+      backgroundColor: isDestructive ? colors.error : colors.primary,
+    },
+    goLabel: { textAlign: 'center', color: isDestructive ? colors.onError : colors.onPrimary },
+  })

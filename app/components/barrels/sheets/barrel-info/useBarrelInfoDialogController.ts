@@ -1,0 +1,10 @@
+import type { Barrel } from '@/domain/collection'
+import { useModalController } from '../../../sheets'
+
+export const BarrelInfoDialogResult = { Close: 'close', ChangeFillLevel: 'changeFillLevel' } as const
+export type BarrelInfoDialogResult = (typeof BarrelInfoDialogResult)[keyof typeof BarrelInfoDialogResult]
+
+type BarrelInfoDialogData = { barrel: Barrel; isFillLevelEditable: boolean }
+
+export const useBarrelInfoDialogController = () => useModalController<BarrelInfoDialogData, BarrelInfoDialogResult>()
+export type BarrelInfoDialogController = ReturnType<typeof useBarrelInfoDialogController>

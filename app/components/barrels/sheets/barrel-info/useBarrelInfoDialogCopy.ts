@@ -1,0 +1,7 @@
+import { t } from '@/app/shell/core/texts'
+
+export const useBarrelInfoDialogCopy = () => ({
+  titleLabel: t('general.barrelInfoDialog.title'),
+  changeFillLevelCtaLabel: t('general.barrelInfoDialog.changeFillLevelCta'),
+  closeCtaLabel: t('general.barrelInfoDialog.closeCta'),
+})

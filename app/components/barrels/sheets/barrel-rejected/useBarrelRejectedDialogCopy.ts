@@ -1,0 +1,8 @@
+import { t } from '@/app/shell/core/texts'
+
+export const useBarrelRejectedDialogCopy = () => ({
+  titleLabels: {
+    contextMismatch: t('general.barrelRejectedDialog.contextMismatchTitle'),
+    locked: t('general.barrelRejectedDialog.lockedTitle'),
+  },
+})

@@ -1,0 +1,16 @@
+import type { Barrel } from '@/domain/collection'
+import { useModalController } from '../../../sheets'
+
+export const ConfirmStatusMismatchScanDialogResult = { Cancel: 'cancel', Confirm: 'confirm' } as const
+export type ConfirmStatusMismatchScanDialogResult =
+  (typeof ConfirmStatusMismatchScanDialogResult)[keyof typeof ConfirmStatusMismatchScanDialogResult]
+
+type ConfirmStatusMismatchScanDialogData = {
+  barrel: Barrel
+  /** With which contents the screen checks barrels in. */
+  expectedStatus: 'empty' | 'dirty'
+}
+
+export const useConfirmStatusMismatchScanController = () =>
+  useModalController<ConfirmStatusMismatchScanDialogData, ConfirmStatusMismatchScanDialogResult>()
+export type ConfirmStatusMismatchScanController = ReturnType<typeof useConfirmStatusMismatchScanController>

@@ -1,0 +1,48 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Text } from 'react-native-paper'
+import { t } from '@/app/shell/core/texts'
+import { styleTokens } from '@/app/shell/core/theme'
+import { BarrelBadge } from '../BarrelBadge'
+import {
+  type Barrels,
+  type BarrelsGroupByVolume,
+  calculateVolumeTotalLitres,
+  calculateWeightTotalKg,
+} from '../collections'
+import { approximateMark, type WhichVolume, type WhichWeight } from '../measures'
+
+type TotalListItemProps = {
+  group: BarrelsGroupByVolume
+  barrels: Barrels
+  withVolume?: WhichVolume
+  withWeight?: WhichWeight
+  barrelsColor?: string
+  style?: StyleProp<ViewStyle>
+}
+
+/** What the barrels of one size add up to. */
+export function TotalListItem({ group, barrels, withVolume, withWeight, barrelsColor, style }: TotalListItemProps) {
+  return (
+    <View style={[styles.row, style]}>
+      <Text variant="titleMedium">{barrels.length} x</Text>
+      <BarrelBadge group={group} color={barrelsColor} style={styles.badge} />
+      {withVolume && (
+        <Text variant="titleMedium">
+          {t('common.liters', { count: calculateVolumeTotalLitres(barrels, withVolume) })}
+        </Text>
+      )}
+      {withWeight && (
+        <Text variant="titleMedium" style={styles.weight}>
+          {approximateMark(withWeight)}
+          {t('common.weight', { count: calculateWeightTotalKg(barrels, withWeight) })}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
+  badge: { flex: 1 },
+  weight: { width: 104, textAlign: 'right' },
+})

@@ -1,0 +1,3 @@
+export { TotalActionList } from './TotalActionList'
+export { TotalList } from './TotalList'
+export { TotalListItem } from './TotalListItem'

@@ -1,0 +1,2 @@
+export { FacilityHomeScreen } from './FacilityHomeScreen'
+export { useBarrelsInCarCount } from './useBarrelsInCarCount'

@@ -1,0 +1,1 @@
+export { FacilityPickupScreen } from './FacilityPickupScreen'

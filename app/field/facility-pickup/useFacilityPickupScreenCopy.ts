@@ -1,0 +1,7 @@
+import { t } from '@/app/shell/core/texts'
+
+export const useFacilityPickupScreenCopy = () => ({
+  titleLabel: t('facility.pickupBarrels.headerTitle'),
+  confirmCtaLabel: t('facility.pickupBarrels.confirmCta'),
+  emptyBarrelsLabel: (count: number) => t('facility.pickupBarrels.emptyBarrelsAtFacilityTitle', { count }),
+})

@@ -1,0 +1,2 @@
+export { BarrelDoubleScanAction, type ScanListOptions } from './scanList'
+export { useBarrelScanList } from './useBarrelScanList'

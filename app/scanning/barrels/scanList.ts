@@ -1,0 +1,181 @@
+import { observable } from '@/app/platform/observable'
+import { BarrelLockFailed } from '@/client'
+import { AsyncBarrelCollection, Barrel } from '@/domain/collection'
+import { asyncResult, err, ResultAsync, RuntimeError } from '@/domain/kernel'
+
+/** What to do with a barrel that is read while it is listed. */
+export const BarrelDoubleScanAction = { Keep: 'keep', Remove: 'remove', Change: 'change' } as const
+export type BarrelDoubleScanAction = (typeof BarrelDoubleScanAction)[keyof typeof BarrelDoubleScanAction]
+
+export type ScanListOptions = {
+  /** Whether a barrel may join, as a rule a dry run of what is done with the list in the end. */
+  accept: (barrel: Barrel) => ResultAsync<unknown>
+  /** The server keeps the listed barrels from everybody else. */
+  isOnline?: boolean
+  /** Lists dry-run copies, so that the screen can try changes on them. */
+  pretend?: boolean
+  /** A new function makes a new list, so it must stay the same from one drawing to the next. */
+  collectionFactory?: () => AsyncBarrelCollection
+  addBarrelToCollection?: (barrels: AsyncBarrelCollection, barrel: Barrel) => ResultAsync<unknown>
+  onAccepted?: (barrel: Barrel) => void
+  onRejected?: (barrel: Barrel, error: Error) => Promise<unknown>
+  /** Without it, a barrel that is read again leaves the list. */
+  onDoubleScan?: (barrel: Barrel) => Promise<BarrelDoubleScanAction | undefined>
+  onChanged?: (barrel: Barrel) => void
+  onRemoved?: (barrel: Barrel) => Promise<unknown> | undefined
+  onLockFailed?: (barrel: Barrel, error: BarrelLockFailed) => void
+  onError?: (error: Error) => void
+}
+
+export type ScanListSurroundings = ScanListOptions & {
+  makeLockable: (barrels: AsyncBarrelCollection) => AsyncBarrelCollection
+  reader: { start: () => void; stop: () => Promise<void> }
+  report: (error: unknown) => void
+  log: (message: string) => void
+}
+
+type ScanListState = {
+  barrels?: AsyncBarrelCollection
+  /** Raised by every change: the list itself stays the same object. */
+  version: number
+}
+
+/**
+ * The barrels that a person collects before one command is run on all of them. What the screen gave is read when it is
+ * needed, since a lock or an answer may take longer than the drawing that asked for it.
+ */
+export const createScanList = (latest: () => ScanListSurroundings) => {
+  const state = observable<ScanListState>({ version: 0 })
+  const listed = () => state.get().barrels
+  const show = (barrels: AsyncBarrelCollection | undefined) => state.set({ barrels, version: state.get().version + 1 })
+  const redraw = () => show(listed())
+
+  /** Changes with every start and stop: what began before belongs to a list that is gone. */
+  let visit = 0
+  let stopping: Promise<unknown> = Promise.resolve()
+  let adding: Promise<unknown> = Promise.resolve()
+  /** The command has taken its barrels. None may join them unrecorded. */
+  let isHandedOver = false
+
+  const fail = (error: Error) => {
+    latest().report(error)
+    latest().onError?.(error)
+  }
+
+  const replace = (carriedOver: readonly Barrel[] = []) => {
+    void listed()?.finalize()
+    const { collectionFactory, isOnline, makeLockable } = latest()
+    const barrels = collectionFactory?.() ?? new AsyncBarrelCollection()
+    if (carriedOver.length > 0) barrels.importFromArrayUnsafe(carriedOver)
+    show(isOnline ? makeLockable(barrels) : barrels)
+  }
+
+  const start = async (): Promise<void> => {
+    latest().log('start')
+    const mine = ++visit
+    await stopping
+    if (mine !== visit) return
+    isHandedOver = false
+    replace()
+    latest().reader.start()
+  }
+
+  const stop = (): Promise<unknown> => {
+    latest().log('stop')
+    visit++
+    const barrels = listed()
+    show(undefined)
+    const stopped = latest().reader.stop().catch(latest().report)
+    stopping = Promise.all([stopping, barrels?.finalize(), stopped])
+    return stopping
+  }
+
+  const tellLockFailure = (barrel: Barrel, error: BarrelLockFailed) => {
+    const refused = error.getBarrelIds()
+    // A listed barrel that somebody else has by now keeps every other one out: that is the one to name.
+    const [lost] = listed()?.find(({ id }) => refused.includes(id)) ?? []
+    latest().onLockFailed?.(refused.includes(barrel.id) ? barrel : (lost ?? barrel), error)
+  }
+
+  const add = async (barrel: Barrel): Promise<void> => {
+    const barrels = listed()
+    if (!barrels) return fail(new RuntimeError('No barrel collection'))
+    const { addBarrelToCollection } = latest()
+    const added = await (addBarrelToCollection?.(barrels, barrel) ?? barrels.add(barrel))
+    if (barrels !== listed()) {
+      // The list ended while the server answered, and nobody else gives this lock back.
+      void barrels.finalize()
+      return
+    }
+    redraw()
+    if (added.isOk()) latest().onAccepted?.(barrel)
+    else if (added.error instanceof BarrelLockFailed) tellLockFailure(barrel, added.error)
+    else fail(added.error)
+  }
+
+  const remove = async (barrel: Barrel): Promise<void> => {
+    const barrels = listed()
+    if (!barrels) return
+    // Nobody waits for the server here: a lock that can't be given back runs out by itself.
+    void barrels.remove(barrel).orTee(fail)
+    redraw()
+    await latest().onRemoved?.(barrel)
+  }
+
+  const askAboutDoubleScan = async (barrel: Barrel): Promise<void> => {
+    const { onDoubleScan } = latest()
+    // A question that another one replaced has no answer, and changes nothing.
+    const action = onDoubleScan ? await onDoubleScan(barrel) : BarrelDoubleScanAction.Remove
+    if (action === BarrelDoubleScanAction.Remove) return remove(barrel)
+    if (action !== BarrelDoubleScanAction.Change) return
+    const found = listed()?.findById(barrel.id)
+    if (found?.isOk()) latest().onChanged?.(found.value)
+  }
+
+  /** A barrel that was read from a tag or picked by hand. */
+  const offer = async (found: Barrel): Promise<void> => {
+    const mine = visit
+    const { pretend, accept } = latest()
+    const barrel = pretend ? found.pretend() : found
+    // The check may try commands, and the copy that gets listed must stay as it is.
+    const accepted = await accept(pretend ? barrel.throwawayCopy() : barrel)
+    if (mine !== visit || isHandedOver) return
+    if (accepted.isErr()) {
+      await latest().onRejected?.(barrel, accepted.error)
+      return
+    }
+    if (listed()?.has(barrel)) return askAboutDoubleScan(barrel)
+    const added = add(barrel)
+    adding = Promise.allSettled([adding, added])
+    await added
+  }
+
+  /** Runs the command on the stored barrels behind the list: on all of them, or on none. */
+  const submit = <T>(command: (barrel: Barrel) => ResultAsync<T>): ResultAsync<T[]> =>
+    asyncResult(async () => {
+      // Whoever taps a barrel and confirms at once means that barrel too.
+      await adding
+      const barrels = listed()
+      if (!barrels) return err(new RuntimeError('No barrel collection'))
+      isHandedOver = true
+      return barrels
+        .eachAsync(barrel => Barrel.loadByFullId<Barrel>(barrel.getFullId()))
+        .andThrough(stored => ResultAsync.combine(stored.map(barrel => command(barrel.pretend()))))
+        .andThen(stored => ResultAsync.combine(stored.map(command)))
+        .orTee(() => {
+          isHandedOver = false
+        })
+    })
+
+  return {
+    current: state.get,
+    subscribe: state.subscribe,
+    /** Makes the list anew with the barrels that it has. */
+    renew: () => replace(listed()?.exportArray()),
+    start,
+    stop,
+    offer,
+    remove,
+    submit,
+  }
+}

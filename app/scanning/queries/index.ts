@@ -1,0 +1,5 @@
+export { useBarrelsInCar } from './useBarrelsInCar'
+export { useCurrentFacility } from './useCurrentFacility'
+export { useSdkCount } from './useSdkCount'
+export { useSdkEntity } from './useSdkEntity'
+export { useSdkQuery } from './useSdkQuery'
