@@ -1,0 +1,26 @@
+import { measureDatabases } from './client'
+import { entityTextsRead, recordedEvents, tagTextsDecoded } from './kernel'
+import type { Measurement } from './measurement'
+import { measureScanning } from './scanning'
+import { measureServer } from './server'
+import { measureShell } from './shell'
+import { measureStart } from './start'
+
+// One after the other: side by side they would measure each other.
+const benches: (() => Promise<Measurement[]>)[] = [
+  measureStart,
+  measureShell,
+  measureDatabases,
+  measureServer,
+  measureScanning,
+  recordedEvents,
+  entityTextsRead,
+  tagTextsDecoded,
+]
+
+for (const bench of benches) {
+  for (const { name, figure, unit, bare } of await bench()) {
+    const ratio = bare === undefined ? '' : `${(figure / bare).toFixed(2)} x the bare engine`
+    console.log(`${name.padEnd(58)} ${figure.toFixed(1).padStart(10)} ${unit.padEnd(9)} ${ratio}`.trimEnd())
+  }
+}

@@ -1,0 +1,12 @@
+export interface Measurement {
+  name: string
+  figure: number
+  unit: string
+  /** The same work done by the bare engine in the same run. */
+  bare?: number
+}
+
+/** Of several runs, so that one hiccup of the machine does not count. */
+export function median(figures: number[]): number {
+  return figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 2)] ?? Number.NaN
+}

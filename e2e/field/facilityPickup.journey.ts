@@ -1,0 +1,93 @@
+import { expect, journey } from '../harness'
+import { greeting } from '../shell/signIn'
+import { barrelsOf, canBePickedUp, type KnownBarrel, tap } from './barrels'
+import { arriveAtFacility, button, findEmptyBarrels, noOverlay, openPickup, scan, total } from './pickup'
+
+journey('a driver loads barrels, changes their mind about one, and drives off', async ({ page, server }) => {
+  const before = await barrelsOf(server)
+  const [a, b, c, d] = before.filter(canBePickedUp) as [KnownBarrel, KnownBarrel, KnownBarrel, KnownBarrel]
+  const atFarmer = before.find(({ location }) => location.type === 'farmer') as KnownBarrel
+  await arriveAtFacility(page)
+  await openPickup(page)
+
+  await scan(page, a, b)
+  await page.evaluate(() => handset.nfc.tap({ uid: '04c0ffee' }))
+  await tap(page, atFarmer)
+  await page.getByRole('dialog', { name: 'Barrel cannot be scanned now' }).waitFor()
+  await page.keyboard.press('Escape')
+  await scan(page, c, d)
+  await tap(page, b)
+  await button(page, 'Unscan').tap()
+  await total(page, '3 barrels').waitFor()
+
+  await button(page, 'Confirm Pickup').tap()
+  await page.getByRole('heading', { name: '3 Barrels Picked Up' }).waitFor()
+  const changed = (await barrelsOf(server)).filter(
+    ({ id, entityVersion }) => before.find(barrel => barrel.id === id)?.entityVersion !== entityVersion,
+  )
+  expect(changed.map(({ labelNumber }) => labelNumber).sort()).toEqual([a, c, d].map(({ labelNumber }) => labelNumber))
+  expect(changed.map(({ entityVersion, location }) => [entityVersion, location.type])).toEqual(
+    [a, c, d].map(barrel => [barrel.entityVersion + 1, 'transit']),
+  )
+
+  await button(page, 'Leave the facility').tap()
+  await greeting(page, 'Samuel').waitFor()
+  // The screens of the trip are closed, not stacked up.
+  expect(await page.getByText('Barrels deliveries status:').count()).toBe(0)
+  await button(page, 'At the Facility').tap()
+  await button(page, 'Return Barrels').waitFor()
+  await noOverlay(page)
+  await button(page, 'Leave').tap()
+  await greeting(page, 'Samuel').waitFor()
+})
+
+journey('NFC that is off is switched on in the settings, and reading begins', async ({ page, server }) => {
+  const [barrel] = await findEmptyBarrels(server, 1)
+  await arriveAtFacility(page)
+  await page.evaluate(() => handset.nfc.turnOff())
+  await openPickup(page)
+  await page.getByRole('alertdialog', { name: 'NFC is not enabled' }).waitFor()
+  await button(page, 'Open Settings').tap()
+  await page.evaluate(() => new Promise(resolve => setTimeout(resolve, 5_000)))
+  await scan(page, barrel)
+})
+
+journey('one bad barrel among ten leaves nothing recorded', async ({ page, server }) => {
+  const barrels = await findEmptyBarrels(server, 10)
+  const [, , bad] = barrels
+  await arriveAtFacility(page)
+  // The news of the damage arrives while the driver is already scanning.
+  await server.control.change({ email: 'operator@tapro.example', entityId: bad.id, which: 'BarrelDamaged' })
+  server.control.troubles.add({ path: '/sync', lateByMs: 2_000 })
+  await button(page, 'Pick Up Barrels').tap()
+  await scan(page, ...barrels)
+  await total(page, '10 barrels').waitFor()
+  await noOverlay(page)
+
+  await button(page, 'Confirm Pickup').tap()
+  await page.getByText('Could not save: ').waitFor()
+  await total(page, '10 barrels').waitFor()
+  const inCar = async () =>
+    (await barrelsOf(server))
+      .filter(({ id }) => barrels.some(barrel => barrel.id === id))
+      .filter(({ location }) => location.type === 'transit')
+  expect(await inCar()).toEqual([])
+})
+
+journey('a list is not thrown away by accident, and the next visit begins anew', async ({ page, server }) => {
+  const [barrel, another] = await findEmptyBarrels(server, 2)
+  await arriveAtFacility(page)
+  await openPickup(page)
+  await scan(page, barrel)
+  await page.goBack()
+  await button(page, 'Back to scanning').tap()
+  await total(page, '1 barrel').waitFor()
+  expect(server.control.holdLocks([barrel.id]).busy).toEqual([barrel.id])
+
+  await button(page, 'Back').tap()
+  await button(page, 'Leave').tap()
+  await noOverlay(page)
+  await openPickup(page)
+  await total(page, '0 barrels').waitFor()
+  await scan(page, another, barrel)
+})

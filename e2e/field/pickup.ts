@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core'
+import type { RunningServer } from '@/server'
+import { signIn } from '../shell/signIn'
+import { barrelsOf, canBePickedUp, type KnownBarrel, tap } from './barrels'
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+export const panel = (page: Page) => page.getByRole('status').filter({ hasText: /Scan barrel NFC|Barrel scanned/ })
+export const total = (page: Page, count: string) => page.getByText(count, { exact: true })
+export const inUse = (page: Page, { labelNumber }: KnownBarrel) =>
+  page.getByRole('dialog', { name: 'Barrel is currently in use by someone else' }).filter({ hasText: labelNumber })
+export const noOverlay = (page: Page) =>
+  page.locator('[role=dialog][aria-busy=true]').first().waitFor({ state: 'detached' })
+
+export async function arriveAtFacility(page: Page) {
+  await page.goto('/')
+  await page.evaluate(() => handset.position.moveTo())
+  await signIn(page)
+  await button(page, 'At the Facility').tap()
+  await button(page, 'Pick Up Barrels').waitFor()
+  await noOverlay(page)
+}
+
+export async function openPickup(page: Page) {
+  await button(page, 'Pick Up Barrels').tap()
+  await panel(page).waitFor()
+  await noOverlay(page)
+}
+
+/** Each must be seen on the panel before the driver goes on to the next lid. */
+export async function scan(page: Page, ...barrels: KnownBarrel[]) {
+  for (const barrel of barrels) {
+    await tap(page, barrel)
+    await panel(page).filter({ hasText: barrel.labelNumber }).waitFor()
+  }
+}
+
+/** On a new day: a page that was closed in the middle of the work may still hold its locks. */
+export async function findEmptyBarrels(server: RunningServer, count: number) {
+  await server.control.reset()
+  return (await barrelsOf(server)).filter(canBePickedUp).slice(0, count) as [KnownBarrel, KnownBarrel, KnownBarrel]
+}

@@ -1,0 +1,51 @@
+import type { Page } from 'playwright-core'
+import { test as base, inject } from 'vitest'
+import { startServer } from '@/server/startServer'
+import { newHandset, openBrowser } from './handset'
+
+export { expect } from 'vitest'
+
+/**
+ * A test that works with the application as a person does. It gets a `page` on a handset where the application was
+ * never opened; the journeys of one file share a `server` and a `browser`, and files run side by side.
+ */
+export const journey = base
+  .extend('appFolder', { scope: 'worker' }, inject('appFolder'))
+  .extend('chromium', { scope: 'worker' }, inject('chromium'))
+  .extend('server', { scope: 'file' }, async ({ appFolder }, { onCleanup }) => {
+    const server = await startServer({ appFolder, port: 0 })
+    if (server.isErr()) throw server.error
+    onCleanup(server.value.stop)
+    return server.value
+  })
+  .extend('browser', { scope: 'file' }, async ({ chromium }, { onCleanup }) => {
+    const browser = await openBrowser(chromium)
+    onCleanup(() => browser.close())
+    return browser
+  })
+  // Without a service worker a first visit loads no more than its screen needs.
+  .extend('serviceWorkers', 'block' as 'allow' | 'block')
+  .extend('page', async ({ browser, server, serviceWorkers, task }, { onCleanup }) => {
+    const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers })
+    const page = await handset.newPage()
+    page.setDefaultTimeout(10_000)
+    const thrown = errorsOf(page)
+    onCleanup(async () => {
+      if (task.result?.state === 'fail') await keepPicture(page, task.name)
+      await handset.close()
+      if (thrown.length > 0) throw new Error(`The page threw an error:\n${thrown.join('\n')}`)
+    })
+    return page
+  })
+
+function errorsOf(page: Page): string[] {
+  const thrown: string[] = []
+  page.on('pageerror', error => thrown.push(error.stack ?? error.message))
+  return thrown
+}
+
+async function keepPicture(page: Page, name: string) {
+  const path = `dist/journeys/${name.replace(/\W+/g, '-')}.png`
+  await page.screenshot({ path })
+  console.log(`What the page showed at the end: ${path}`)
+}

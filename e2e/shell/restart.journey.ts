@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core'
+import { expect, journey } from '../harness'
+import { greeting, openSettings, signIn, signInForm } from './signIn'
+
+journey.override('serviceWorkers', 'allow')
+
+const HOUR = 3_600_000
+const failure = (page: Page) => page.getByRole('alertdialog', { name: 'Could not restore your session' })
+
+/** Signs in, and comes back when the access token has run out. */
+async function comeBackLater(page: Page, person?: string) {
+  await page.goto('/')
+  await signIn(page, person)
+  await page.getByRole('heading', { name: 'Hello' }).waitFor()
+  await page.clock.setSystemTime(Date.now() + HOUR)
+}
+
+journey('a session comes back without a network', async ({ page }) => {
+  await comeBackLater(page)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.context().setOffline(true)
+  await page.reload()
+  await greeting(page, 'Samuel').waitFor()
+  await page.getByRole('button', { name: 'At the Facility' }).tap()
+  await page.getByText('No internet connection').waitFor()
+})
+
+journey('a session that the silent server keeps waiting comes back with a retry', async ({ page, server }) => {
+  await comeBackLater(page)
+  server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
+  await page.reload()
+  await failure(page).waitFor()
+  await page.getByRole('button', { name: 'Retry' }).tap()
+  await greeting(page, 'Samuel').waitFor()
+})
+
+journey('nothing of the first person is left for the second', async ({ page, server }) => {
+  await comeBackLater(page)
+  server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
+  await page.reload()
+  await failure(page).waitFor()
+  await page.getByRole('button', { name: 'Cancel' }).tap()
+
+  // Their profile doesn't load either, so nothing would cover what the first one left.
+  server.control.troubles.add({ path: 'users/me', status: 503, times: 100 })
+  await signIn(page, 'second-driver')
+  await page.getByRole('heading', { name: 'Hello!' }).waitFor()
+  await page.context().setOffline(true)
+  await page.reload()
+  await failure(page).waitFor()
+
+  server.control.troubles.clear()
+  await page.context().setOffline(false)
+  await page.getByRole('button', { name: 'Retry' }).tap()
+  await greeting(page, 'Martin').waitFor()
+})
+
+journey('a session that the server has ended is gone', async ({ page, server }) => {
+  await comeBackLater(page)
+  server.control.expireTokens({ sessions: true })
+  await page.reload()
+  await signInForm(page).waitFor()
+  expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([])
+})
+
+journey('a logout needs the server, a reset does not', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await openSettings(page)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Log Out' }).tap()
+  await page.getByRole('button', { name: 'Log out', exact: true }).tap()
+  await page.getByText('No internet connection').waitFor()
+  await page.getByRole('button', { name: 'Cancel' }).tap()
+
+  await page.getByRole('button', { name: 'More' }).tap()
+  await page.getByRole('menuitem', { name: 'Reset And Log Out' }).tap()
+  await page.getByRole('button', { name: 'Yes' }).tap()
+  await signInForm(page).waitFor()
+})
