@@ -8,4 +8,5 @@ if (server.isErr()) {
   console.error(server.error.message)
   process.exit(1)
 }
-console.log(`Tapro runs at ${server.value.address}\n${server.value.introduction}`)
+const { address, introduction } = server.value
+console.log(`Tapro runs at ${address}\n${introduction}\nTo begin anew: curl -X POST ${address}/control/reset`)

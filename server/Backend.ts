@@ -14,7 +14,7 @@ import type { Secret } from './secrets/Secret'
 import { SignedAddresses } from './secrets/SignedAddresses'
 import type { Database } from './storage/Database'
 
-export interface BackendOptions {
+interface BackendOptions {
   db: Database
   secret: Secret
   now: () => CDateTime

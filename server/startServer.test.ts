@@ -31,22 +31,29 @@ test('data and sessions outlive the server, even one that was killed', async () 
   expect(statSync(join(dataFolder, 'signing.key')).mode & 0o777).toBe(0o600)
 })
 
-test('a season that nobody worked with is played again at the next start, so that it ends today', async () => {
+test('a season that nobody sent work to is played again at the next start, with the same things in it', async () => {
   const dataFolder = mkdtempSync(join(tmpdir(), 'tapro-'))
   onTestFinished(() => rmSync(dataFolder, { recursive: true }))
-  let seq = 0
-  for (const daysAgo of [7, 0]) {
-    const now = () => CDateTime.now().minus({ days: daysAgo })
-    const server = await startServer({ port: 0, dataFolder, now })._unwrapOrThrow()
-    const { client, facilityPath } = await clientOf(server, 'driver')
-    const { body } = await client.post(`${facilityPath}/sync`, { seq, events: [] })
-    await server.stop()
-
-    const barrels = body.data.filter((text: string) => text.includes('"Barrel"'))
-    const gone = barrels.filter((text: string) => text.includes('deletedAt'))
-    expect([barrels.length - gone.length, gone.length]).toEqual(seq === 0 ? [115, 0] : [115, 115])
-    seq = body.seq
+  const startOn = async (now: CDateTime) => {
+    const server = await startServer({ port: 0, dataFolder, now: () => now })._unwrapOrThrow()
+    onTestFinished(server.stop)
+    return { server, ...(await clientOf(server, 'driver')) }
   }
+  const today = CDateTime.now()
+
+  const { server, client, handset, facilityPath } = await startOn(today.minus({ days: 7 }))
+  const { seq, data } = (await client.post(`${facilityPath}/sync`, { seq: 0, events: [] })).body
+  const barrel = handset.open<Barrel>(data.find((text: string) => text.includes('"locationStatus":"available"')))
+  await barrel.pickUpFromPickupZone(handset.user)._unwrapOrThrow()
+  await client.post('/auth/change-password', { currentPassword: 'cocoa-demo', newPassword: 'chocolate' })
+  await server.stop()
+
+  const next = await startOn(today)
+  const { body } = await next.client.post(`${facilityPath}/sync`, { seq, events: handset.events })
+  expect(body.conflicts).toEqual([])
+  expect(body.data).toHaveLength(data.length)
+  const times: string[] = body.data.join().match(/\d{4}-\d\d-\d\dT[\d:.]+Z/g)
+  expect(today.diff(CDateTime.fromISO(times.sort().at(-1) ?? '')).as('days')).toBeLessThan(1)
 })
 
 test('/control makes happen what it is asked for', async () => {

@@ -13,7 +13,7 @@ import { findSecret } from './secrets/findSecret'
 import { staticFiles } from './staticFiles'
 import { Database } from './storage/Database'
 
-export interface ServerOptions {
+interface ServerOptions {
   /** 0 takes any free port. */
   port: number
   /** The built browser application. Without it there is only the interface. */

@@ -15,7 +15,7 @@ import type { Database } from '../storage/Database'
 import type { Directory, User } from './Directory'
 import { hashPassword, isPassword } from './passwords'
 
-export interface SessionTokens {
+interface SessionTokens {
   tokens: { access: { token: string }; refresh: { token: string } }
   userRoles: UserRole[]
 }

@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { asyncResult, type EntityId, err, ok, type ResultAsync, serializer } from '@/domain'
+import { asyncResult, type EntityId, err, ok, type ResultAsync } from '@/domain'
 import type { Backend } from '../Backend'
 import type { Demonstration } from '../demonstration/Demonstration'
 import { Refusal } from '../http/Refusal'
@@ -49,9 +49,7 @@ export class Control {
           dateTime: now(),
         })
         if (recorded.isErr()) return err(new Refusal(409, recorded.error.message))
-        const event = recorded.value
-        const text = serializer.serialize(event)
-        entities.save(user.tenantId, [entity], [{ id: event.id, entityId, version: entity.entityVersion, text }])
+        entities.saveChange(entity, recorded.value)
         return ok()
       }),
     )

@@ -18,7 +18,7 @@ export const TroubleSchema = z.strictObject({
   /** The connection breaks off, before anything is done or when all of it is. */
   drop: z.enum(['before', 'after']).optional(),
 })
-export type Trouble = z.input<typeof TroubleSchema>
+type Trouble = z.input<typeof TroubleSchema>
 
 /** The troubles that requests are about to meet, each request the first that fits it. */
 export class Troubles {

@@ -1,4 +1,5 @@
-import { Barrel, BarrelId, type BarrelType } from '@/domain'
+import { Barrel, type BarrelType } from '@/domain'
+import type { Season } from './Season'
 
 const typesInTurn: BarrelType[] = ['standard', 'standard2', 'standard', 'small', 'standard2']
 
@@ -7,12 +8,14 @@ export class Barrels {
   private readonly available: Barrel[] = []
   private registered = 0
 
+  constructor(private readonly season: Season) {}
+
   async register(count: number, isRfidTagReady = true): Promise<Barrel[]> {
     const made: Barrel[] = []
     while (made.length < count) {
       const barrelType = typesInTurn[this.registered % typesInTurn.length] as BarrelType
       const labelNumber = String(++this.registered).padStart(6, '0')
-      const [barrel] = await Barrel.register(BarrelId.generate(), {
+      const [barrel] = await Barrel.register(this.season.newId('Barrel'), {
         barrelType,
         labelNumber,
         isRfidTagReady,

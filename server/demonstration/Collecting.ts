@@ -1,12 +1,4 @@
-import {
-  type Barrel,
-  FarmHarvest,
-  FarmHarvestBarrelCollection,
-  FarmHarvestGrnCollection,
-  FarmHarvestId,
-  Grn,
-  GrnId,
-} from '@/domain'
+import { type Barrel, FarmHarvest, FarmHarvestBarrelCollection, FarmHarvestGrnCollection, Grn } from '@/domain'
 import type { Barrels } from './Barrels'
 import type { Grower } from './growers'
 import { drawSignature } from './pictures/signature'
@@ -27,6 +19,7 @@ interface Collection {
 /** The way of wet cocoa from the farmers to the hub. */
 export class Collecting {
   private harvests = 0
+  private weighed = 0
 
   constructor(
     private readonly season: Season,
@@ -76,14 +69,14 @@ export class Collecting {
   async refuse(grower: Grower, count: number, hoursAgo: number, by: ColleagueName): Promise<void> {
     const filled = await this.fill(grower, count, hoursAgo, by)
     const reason = { rejectionReason: 'Mouldy beans' }
-    await FarmHarvest.collectRejected(FarmHarvestId.generate(), filled, reason)._unwrapOrThrow()
+    await FarmHarvest.collectRejected(this.season.newId('FarmHarvest'), filled, reason)._unwrapOrThrow()
   }
 
   private async fillAndCollect(grower: Grower, collection: Omit<Collection, 'until'>): Promise<FarmHarvest> {
     const { barrels, hoursAgo, by = 'driver', keepAtFarmer } = collection
     const filled = await this.fill(grower, barrels, hoursAgo, by)
     const harvestDate = this.season.hoursAgo(hoursAgo + 3).toISO()
-    const collected = FarmHarvest.collect(FarmHarvestId.generate(), filled, { harvestDate, keepAtFarmer })
+    const collected = FarmHarvest.collect(this.season.newId('FarmHarvest'), filled, { harvestDate, keepAtFarmer })
     const [harvest] = await collected._unwrapOrThrow()
     this.harvests++
     return harvest
@@ -105,7 +98,7 @@ export class Collecting {
     const harvests = FarmHarvestGrnCollection.new(farmer.id, [harvest])
     const byHand = this.harvests % 9 === 5
     const proof = byHand ? { manualNumber: `${4100 + this.harvests}` } : { signature: drawSignature(this.harvests) }
-    await Grn.sign(GrnId.generate(), harvests, { pricePerDryKg: 4500, ...proof })._unwrapOrThrow()
+    await Grn.sign(this.season.newId('Grn'), harvests, { pricePerDryKg: 4500, ...proof })._unwrapOrThrow()
   }
 
   private async weigh(harvest: FarmHarvest, hoursAgo: number) {
@@ -113,7 +106,7 @@ export class Collecting {
     const barrels = await harvest.getBarrels()._unwrapOrThrow()
     for (const barrel of barrels.exportArray()) {
       const litres = barrel.harvest?.volumeInLiters ?? 0
-      const totalWeightInGrams = litres * 930 + barrel.getTareWeightInGrams()
+      const totalWeightInGrams = litres * (905 + ((this.weighed++ * 13) % 45)) + barrel.getTareWeightInGrams()
       await barrel.checkInWithHarvest({ type: 'gross', totalWeightInGrams })._unwrapOrThrow()
     }
     await harvest.checkIn()._unwrapOrThrow()

@@ -9,6 +9,7 @@ import {
   entityManager,
   FarmHarvestGrades,
   FarmHarvestStatuses,
+  JuteBag,
   JuteBagStatuses,
   JuteBagsStorageTypes,
   RfidTagStatuses,
@@ -50,6 +51,11 @@ test('the season has everything in every state, and it all happened before now',
   const pictures = entities.filter(({ _entityType }) => _entityType === 'File')
   expect(pictures.length).toBeGreaterThan(30)
   expect(pictures.every(file => backend.contents.has(FileContents.keyOf(file)))).toBe(true)
+  const numbered = entities.find(
+    (entity): entity is JuteBag => entity instanceof JuteBag && entity.juteBagType === 'plastic',
+  )
+  expect(numbered?.labelNumber).toMatch(/-001$/)
+  expect(backend.bagNumbers.next(numbered?.batchIds[0] ?? '')._unwrapOrThrow()).toBe(2)
   const times = texts.flatMap(text => text.match(/\d{4}-\d\d-\d\dT[\d:.]+Z/g) ?? [])
   expect(times.filter(time => CDateTime.fromISO(time) > CDateTime.now())).toEqual([])
 })

@@ -1,3 +1,4 @@
+import { JuteBag, JuteBagManualLabel } from '@/domain'
 import { hashPassword } from '../accounts/passwords'
 import type { Backend } from '../Backend'
 import { addAccounts } from './addAccounts'
@@ -8,6 +9,7 @@ import { findWorkplace, newWorkplace, type Workplace } from './Workplace'
 
 /** A facility with its staff, its farmers and a season's work. */
 export class Demonstration {
+  private readonly passwordHash = hashPassword(findPassword())
   private season?: RecordedSeason
 
   constructor(
@@ -17,8 +19,17 @@ export class Demonstration {
 
   /** Goes on where an earlier start left off. A season that nobody worked with begins anew, so that it ends today. */
   async start(): Promise<void> {
-    if (!findWorkplace(this.backend.directory)) await this.begin()
-    else if (!this.backend.entities.hasEvents()) await this.restore()
+    const { db, directory, entities } = this.backend
+    const known = findWorkplace(directory)
+    const workplace = known ?? newWorkplace()
+    const season = entities.hasEvents() ? undefined : await this.record(workplace)
+    const passwordHash = await this.passwordHash
+    // Together, so that a first start that is cut short leaves nothing half done.
+    db.transaction(() => {
+      if (!known) addAccounts(this.backend, workplace)
+      this.givePasswords(workplace, passwordHash)
+      if (season) this.putBack(workplace, season)
+    })
   }
 
   /** Tells a person at the computer how to get in. */
@@ -28,22 +39,16 @@ export class Demonstration {
     return [heading, ...accounts].join('\n')
   }
 
-  private async begin(): Promise<void> {
-    const workplace = newWorkplace()
-    const hashing = hashPassword(findPassword())
-    const season = await this.record(workplace)
-    const passwordHash = await hashing
-    // Together, so that a first start that is cut short leaves nothing half done.
-    this.backend.db.transaction(() => {
-      addAccounts(this.backend, workplace, passwordHash)
-      this.putBack(workplace, season)
-    })
-  }
-
-  /** The season's data as they were, whatever became of them. Handsets learn of it as of any other change. */
+  /** The season and the passwords as they were, whatever became of them. Handsets learn of it as of any other change. */
   async restore(): Promise<void> {
     const workplace = findWorkplace(this.backend.directory)
-    if (workplace) this.putBack(workplace, await this.record(workplace))
+    if (!workplace) return
+    const season = await this.record(workplace)
+    const passwordHash = await this.passwordHash
+    this.backend.db.transaction(() => {
+      this.givePasswords(workplace, passwordHash)
+      this.putBack(workplace, season)
+    })
   }
 
   private async record(workplace: Workplace): Promise<RecordedSeason> {
@@ -52,13 +57,20 @@ export class Demonstration {
     return this.season
   }
 
+  /** Every start tells the password, so it must be right even when somebody changed theirs, or the setting. */
+  private givePasswords({ userIds }: Workplace, passwordHash: string) {
+    for (const userId of Object.values(userIds)) this.backend.directory.changePassword(userId, passwordHash)
+  }
+
   private putBack({ tenantId }: Workplace, { entities, photos }: RecordedSeason) {
-    const { contents, db, entities: store, now } = this.backend
-    db.transaction(() => {
-      store.endAll(tenantId, now())
-      contents.removeAllOf(tenantId)
-      store.save(tenantId, entities, [])
-      for (const { key, contents: photo } of photos) contents.add(key, photo)
-    })
+    const { bagNumbers, contents, entities: store, now } = this.backend
+    store.endAll(tenantId, now())
+    contents.removeAllOf(tenantId)
+    store.save(tenantId, entities, [])
+    for (const { key, contents: photo } of photos) contents.add(key, photo)
+    for (const bag of entities.filter(entity => entity instanceof JuteBag)) {
+      const label = JuteBagManualLabel.numberToRaw(bag.labelNumber)
+      for (const batchId of bag.batchIds) label.map(({ perBatchNumber }) => bagNumbers.skipTo(batchId, perBatchNumber))
+    }
   }
 }

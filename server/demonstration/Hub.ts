@@ -1,16 +1,13 @@
 import {
   type Batch,
   BatchController,
-  BatchId,
-  BatchMetricId,
   type BatchMetricItem,
   type DryingTable,
+  estimateDryWeightByVolumeInGrams,
   type FarmHarvest,
   type FarmHarvestGrade,
   FarmHarvestGradedCollection,
   JuteBag,
-  JuteBagHarvestId,
-  JuteBagId,
   type Tumbler,
 } from '@/domain'
 import type { Barrels } from './Barrels'
@@ -23,18 +20,19 @@ const DAY = 24
 const DAYS_IN_TUMBLER = 6
 const DAYS_ON_TABLES = 6
 
+/** What is read off a batch; no two of them are quite alike. */
 const readings = {
-  tumbler: [{ type: 'temperature', value: 47 }],
-  wet: [
+  tumbler: difference => [{ type: 'temperature', value: 45 + difference }],
+  wet: difference => [
     { type: 'color', value: 'light-brown' },
-    { type: 'moisture', value: 24 },
+    { type: 'moisture', value: 22 + difference },
   ],
-  dry: [
+  dry: difference => [
     { type: 'color', value: 'dark-brown' },
     { type: 'smell', value: 'acid' },
-    { type: 'moisture', value: 7.2 },
+    { type: 'moisture', value: 6.8 + difference / 10 },
   ],
-} satisfies Record<string, BatchMetricItem[]>
+} satisfies Record<string, (difference: number) => BatchMetricItem[]>
 
 interface Equipment {
   collecting: Collecting
@@ -51,6 +49,7 @@ export class Hub {
   private readonly nextTumbler: () => Tumbler
   private readonly nextTable: () => DryingTable
   private readonly nextGrower: () => Grower
+  private batches = 0
   private bags = 0
 
   constructor(
@@ -67,8 +66,8 @@ export class Hub {
   /** Of harvests with so many barrels each. Its barrels are clean again, unless it was begun just now. */
   async ferment(daysAgo: number, barrelsOfHarvests: number[], grade: FarmHarvestGrade = 'premium'): Promise<Batch> {
     const harvests: FarmHarvest[] = []
-    for (const barrels of barrelsOfHarvests) {
-      const hoursAgo = daysAgo * DAY + 50
+    for (const [index, barrels] of barrelsOfHarvests.entries()) {
+      const hoursAgo = daysAgo * DAY + 50 + index * 3
       const harvest = await this.collecting.collect(this.nextGrower(), { barrels, hoursAgo, until: 'approved' })
       if (grade !== harvest.grade) await harvest.changeGrade({ grade })._unwrapOrThrow()
       harvests.push(harvest)
@@ -77,7 +76,12 @@ export class Hub {
 
     this.season.turnTo(daysAgo * DAY, 'operator')
     const collection = new FarmHarvestGradedCollection(harvests)
-    const batch = await BatchController.createBatch(BatchId.generate(), this.nextTumbler(), collection)._unwrapOrThrow()
+    const batch = await BatchController.createBatch(
+      this.season.newId('Batch'),
+      this.nextTumbler(),
+      collection,
+    )._unwrapOrThrow()
+    this.batches++
     if (daysAgo < 1) return batch
 
     await this.measure(batch, 'tumbler', daysAgo - 0.5)
@@ -111,20 +115,33 @@ export class Hub {
 
   /** An open bag with so much of the batch in it. */
   async fillBag(batch: Batch, kilograms: number): Promise<JuteBag> {
-    const number = ++this.bags
     const kind =
       batch.grade === 'domestic'
-        ? { juteBagType: 'plastic' as const, labelNumber: `${batch.labelNumber}-${String(number).padStart(3, '0')}` }
-        : { labelNumber: String(240_000 + number * 7) }
-    const [bag] = await JuteBag.register(JuteBagId.generate(), kind)._unwrapOrThrow()
+        ? { juteBagType: 'plastic' as const, labelNumber: `${batch.labelNumber}-001` }
+        : { labelNumber: String(240_317 + this.bags++) }
+    const [bag] = await JuteBag.register(this.season.newId('JuteBag'), kind)._unwrapOrThrow()
     const share = { weightInGrams: Math.round(kilograms * 1000) }
-    await batch.getController().registerJuteBagHarvest(bag, JuteBagHarvestId.generate(), share)._unwrapOrThrow()
+    await batch.getController().registerJuteBagHarvest(bag, this.season.newId('JuteBagHarvest'), share)._unwrapOrThrow()
     return bag
+  }
+
+  /** Closed bags with all of the batch. */
+  async fillBags(batch: Batch): Promise<JuteBag[]> {
+    const bags: JuteBag[] = []
+    let left = estimateDryWeightByVolumeInGrams(batch.volumeInLiters) / 1000
+    while (left > 0) {
+      const kilograms = Math.min(left, 49.7 + (this.bags % 7) / 10)
+      const bag = await this.fillBag(batch, kilograms)
+      await bag.seal()._unwrapOrThrow()
+      bags.push(bag)
+      left -= kilograms
+    }
+    return bags
   }
 
   private async measure(batch: Batch, state: keyof typeof readings, daysAgo: number) {
     this.season.turnTo(daysAgo * DAY, 'operator')
-    for (const reading of readings[state])
-      await batch.recordBatchMetric(BatchMetricId.generate(), reading)._unwrapOrThrow()
+    for (const reading of readings[state](this.batches % 5))
+      await batch.recordBatchMetric(this.season.newId('BatchMetric'), reading)._unwrapOrThrow()
   }
 }

@@ -1,18 +1,4 @@
-import {
-  Farmer,
-  FarmerId,
-  FarmId,
-  File,
-  FileId,
-  Plot,
-  PlotId,
-  type Position,
-  type RegionId,
-  Village,
-  VillageId,
-  Zone,
-  ZoneId,
-} from '@/domain'
+import { Farmer, File, Plot, type Position, type RegionId, Village, type VillageId, Zone } from '@/domain'
 import { FileContents } from '../files/FileContents'
 import { Contents } from '../http/Contents'
 import { farmersOf, type Neighbour, zones } from './countryside'
@@ -40,25 +26,25 @@ export async function registerGrowers(season: Season, regionId: RegionId): Promi
   const growers: Grower[] = []
   for (const [zoneName, villages] of Object.entries(zones)) {
     season.turnTo(9000, 'agent')
-    const [zone] = await Zone.register(ZoneId.generate(), { regionId, name: zoneName })._unwrapOrThrow()
+    const [zone] = await Zone.register(season.newId('Zone'), { regionId, name: zoneName })._unwrapOrThrow()
     for (const village of villages) {
       const { name, position: geolocation } = village
-      const registered = Village.register(VillageId.generate(), { name, regionId, zoneId: zone.id, geolocation })
+      const registered = Village.register(season.newId('Village'), { name, regionId, zoneId: zone.id, geolocation })
       const [{ id: villageId }] = await registered._unwrapOrThrow()
       for (const [index, neighbour] of farmersOf(village).entries()) {
         const number = growers.length
         const position = moved(geolocation, 900 * Math.cos(index * 1.3), 900 * Math.sin(index * 1.3))
         season.turnTo(8000 - number * 24, 'agent', position)
-        growers.push(await registerGrower(neighbour, { number, regionId, villageId, position }))
+        growers.push(await registerGrower(season, neighbour, { number, regionId, villageId, position }))
       }
     }
   }
   return growers
 }
 
-async function registerGrower(neighbour: Neighbour, home: Home): Promise<Grower> {
+async function registerGrower(season: Season, neighbour: Neighbour, home: Home): Promise<Grower> {
   const { number, regionId, position } = home
-  const registered = Farmer.register(FarmerId.generate(), {
+  const registered = Farmer.register(season.newId('Farmer'), {
     type: 'farmer',
     regionId,
     name: { first: neighbour.firstName, last: neighbour.lastName },
@@ -72,18 +58,18 @@ async function registerGrower(neighbour: Neighbour, home: Home): Promise<Grower>
   const [farmer] = await registered._unwrapOrThrow()
   await farmer.confirmPhoneNumber()._unwrapOrThrow()
 
-  const plot = await registerPlot(home)
+  const plot = await registerPlot(season, home)
   const landRight = number % 5 === 0 ? 'lease' : 'owner'
-  await farmer.registerFarm(FarmId.generate(), { plotId: plot.id, landRight, isActive: true })._unwrapOrThrow()
+  await farmer.registerFarm(season.newId('Farm'), { plotId: plot.id, landRight, isActive: true })._unwrapOrThrow()
   await farmer.onboard()._unwrapOrThrow()
   await farmer.signContract()._unwrapOrThrow()
   return { farmer, plot, position }
 }
 
-async function registerPlot({ number, position, ...place }: Home): Promise<Plot> {
+async function registerPlot(season: Season, { number, position, ...place }: Home): Promise<Plot> {
   const hectares = 0.8 + (number % 7) * 0.45
   const geometry = outlineAround(moved(position, 250, 120), hectares, number)
-  const [plot] = await Plot.register(PlotId.generate(), { ...place, geometry })._unwrapOrThrow()
+  const [plot] = await Plot.register(season.newId('Plot'), { ...place, geometry })._unwrapOrThrow()
   return plot
 }
 
@@ -93,12 +79,12 @@ export interface StoredFile {
 }
 
 /** Takes a picture of most growers. */
-export async function photographGrowers(growers: readonly Grower[]): Promise<StoredFile[]> {
+export async function photographGrowers(season: Season, growers: readonly Grower[]): Promise<StoredFile[]> {
   const photos: StoredFile[] = []
   for (const [number, { farmer }] of growers.entries()) {
     if (number % 8 === 7) continue
     const picture = new Contents('image/png', drawPortrait({ number, isWoman: farmer.gender === 'F' }))
-    const attached = File.createAttached(FileId.generate(), farmer, {
+    const attached = File.createAttached(season.newId('File'), farmer, {
       refEntityFileType: 'FarmerPhoto',
       storageType: 'remote',
       mimeType: picture.mimeType,

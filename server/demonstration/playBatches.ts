@@ -1,4 +1,4 @@
-import { BatchCommentId, type JuteBag, type JuteBagsStorage, Shipment, ShipmentId } from '@/domain'
+import { type JuteBagsStorage, Shipment } from '@/domain'
 import type { Hub } from './Hub'
 import type { Season } from './Season'
 
@@ -11,32 +11,27 @@ interface Storages {
 
 /** Batches at every stage: the oldest have left with a lorry, the youngest was begun this morning. */
 export async function playBatches(season: Season, hub: Hub, { cocoon, pallet }: Storages): Promise<void> {
-  const bagAll = async (daysAgo: number, kilograms: number[], storage: JuteBagsStorage) => {
+  const bagAll = async (daysAgo: number, storage: JuteBagsStorage) => {
     const batch = await hub.bag(daysAgo, [4, 4])
-    const bags: JuteBag[] = []
-    for (const weight of kilograms) {
-      const bag = await hub.fillBag(batch, weight)
-      await bag.seal()._unwrapOrThrow()
-      await bag.moveToStorage(storage)._unwrapOrThrow()
-      bags.push(bag)
-    }
+    const bags = await hub.fillBags(batch)
+    for (const bag of bags) await bag.moveToStorage(storage)._unwrapOrThrow()
     const rejected = { foreignMatterWeightInGrams: 420, defectiveBeansWeightInGrams: 1150 }
     await batch.getController().finishBagging(rejected)._unwrapOrThrow()
     return bags
   }
 
-  const shipped = [...(await bagAll(30, [50.2, 49.8, 31.4], cocoon)), ...(await bagAll(27, [50.1, 50.4, 28.7], cocoon))]
-  const sold = await startShipment('Douala, first lorry')
+  const shipped = [...(await bagAll(30, cocoon)), ...(await bagAll(27, cocoon))]
+  const sold = await startShipment(season, 'Douala, first lorry')
   for (const bag of shipped) await sold.addJuteBag(bag)._unwrapOrThrow()
   season.turnTo(11 * DAY, 'supervisor')
   await sold.ship({ notes: 'Sealed by the buyer' })._unwrapOrThrow()
 
-  const stored = await bagAll(22, [50.3, 49.9, 35.6], cocoon)
-  await bagAll(18, [50, 50.2, 30.1], pallet)
+  const stored = await bagAll(22, cocoon)
+  await bagAll(18, pallet)
   season.turnTo(2 * DAY, 'operator')
-  const next = await startShipment('Douala, second lorry')
+  const next = await startShipment(season, 'Douala, second lorry')
   for (const bag of stored.slice(0, 2)) await next.addJuteBag(bag)._unwrapOrThrow()
-  const cancelled = await startShipment('Kribi')
+  const cancelled = await startShipment(season, 'Kribi')
   await cancelled.cancel({ notes: 'The road was closed' })._unwrapOrThrow()
 
   const bagging = await hub.bag(13, [4, 3])
@@ -47,21 +42,21 @@ export async function playBatches(season: Season, hub: Hub, { cocoon, pallet }: 
   await torn.markDamaged({ damageDescription: 'Torn on the scales' })._unwrapOrThrow()
   await torn.discardDamaged()._unwrapOrThrow()
   const domestic = await hub.bag(12.5, [3], 'domestic')
-  await hub.fillBag(domestic, 41)
+  await hub.fillBag(domestic, 24.5)
 
   await hub.dry(11.5, [4, 4, 2])
   const slow = await hub.dry(8, [4, 4])
   await hub.dry(7, [3], 'domestic')
   season.turnTo(20, 'supervisor')
   const comment = 'Turn the beans twice a day until the rain is over'
-  await slow.postComment(BatchCommentId.generate(), comment)._unwrapOrThrow()
+  await slow.postComment(season.newId('BatchComment'), comment)._unwrapOrThrow()
 
   await hub.ferment(5, [4, 4])
   await hub.ferment(2, [4, 4, 3])
   await hub.ferment(0.2, [4, 2])
 }
 
-async function startShipment(title: string): Promise<Shipment> {
-  const [shipment] = await Shipment.register(ShipmentId.generate(), { grade: 'premium', title })._unwrapOrThrow()
+async function startShipment(season: Season, title: string): Promise<Shipment> {
+  const [shipment] = await Shipment.register(season.newId('Shipment'), { grade: 'premium', title })._unwrapOrThrow()
   return shipment
 }

@@ -11,14 +11,14 @@ import type { Season } from './Season'
 /** Tells a season by the domain's own commands, up to a working day in its middle. Answers the pictures taken. */
 export async function playSeason(season: Season, regionId: RegionId): Promise<StoredFile[]> {
   const growers = await registerGrowers(season, regionId)
-  const photos = await photographGrowers(growers)
+  const photos = await photographGrowers(season, growers)
 
   season.turnTo(2000, 'supervisor')
-  const barrels = new Barrels()
+  const barrels = new Barrels(season)
   barrels.putBack(...(await barrels.register(110)))
-  const tumblers = await registerTumblers(9)
-  const tables = await registerTables(14)
-  const storages = await registerStorages()
+  const tumblers = await registerTumblers(season, 9)
+  const tables = await registerTables(season, 14)
+  const storages = await registerStorages(season)
 
   const collecting = new Collecting(season, barrels)
   const hub = new Hub(season, { collecting, barrels, tumblers, tables, growers })

@@ -20,7 +20,7 @@ export interface RecordedSeason {
 
 /** Plays the season over a storage of its own. It takes the process's entity manager, and leaves it as if new. */
 export async function recordSeason(workplace: Workplace, now: CDateTime): Promise<RecordedSeason> {
-  const { tenantId, facility, userIds } = workplace
+  const { tenantId, facility } = workplace
   const storage = new InMemoryEntityStorage()
   const place = { tenantId, facilityId: facility.id }
   restartDomain()
@@ -28,7 +28,7 @@ export async function recordSeason(workplace: Workplace, now: CDateTime): Promis
   DomainSdk.configure(new NoopEntityEventStorage(), storage, { context: { ...place, userRoles: [USER_ROLE_SYSTEM] } })
   entityManager().facilitiesRegistry.register(Facility.fromFacilityData(facility))
 
-  const photos = await playSeason(new Season(now, userIds), facility.region.id)
+  const photos = await playSeason(new Season(now, workplace), facility.region.id)
   const entities: Entity[] = []
   for (const type of entityManager.getRegisteredTypes())
     entities.push(...(await storage.findMany(type, place, {})._unwrapOrThrow()))

@@ -13,7 +13,16 @@ export class BagNumbers {
     const row = this.db.first<{ last: number }>('SELECT last FROM bag_numbers WHERE batch_id = ?', batchId)
     const next = (row?.last ?? 0) + 1
     if (next > LAST_NUMBER) return err(new Refusal(409, `A batch has at most ${LAST_NUMBER} numbered bags`))
-    this.db.run('INSERT OR REPLACE INTO bag_numbers (batch_id, last) VALUES (?, ?)', batchId, next)
+    this.skipTo(batchId, next)
     return ok(next)
+  }
+
+  /** The numbers up to this one are taken. */
+  skipTo(batchId: EntityId, last: number): void {
+    this.db.run(
+      `INSERT INTO bag_numbers (batch_id, last) VALUES (?, ?)
+      ON CONFLICT (batch_id) DO UPDATE SET last = max(last, excluded.last)`,
+      ...[batchId, last],
+    )
   }
 }

@@ -1,6 +1,7 @@
 import {
   type CDateTime,
   type Entity,
+  type EntityEvent,
   type EntityHeader,
   type EntityId,
   entityManager,
@@ -20,7 +21,7 @@ export interface RecordedEvent {
   text: string
 }
 
-export interface EntityText {
+interface EntityText {
   id: EntityId
   text: string
 }
@@ -86,7 +87,7 @@ export class EntityStore {
   }
 
   /** All of it or nothing, as one change. */
-  save(tenantId: TenantId, entities: Iterable<Entity>, events: readonly RecordedEvent[]): void {
+  save(tenantId: TenantId, entities: Iterable<Entity>, events: Iterable<RecordedEvent>): void {
     this.db.transaction(() => {
       const change = countChange(this.db, tenantId)
       for (const entity of entities) this.write(entity, change)
@@ -96,6 +97,12 @@ export class EntityStore {
           ...[tenantId, id, entityId, version, text],
         )
     })
+  }
+
+  /** An entity that was changed at the server itself, and the event that did it. */
+  saveChange(entity: Entity, event: EntityEvent): void {
+    const { id: entityId, entityVersion: version, tenantId } = entity
+    this.save(tenantId, [entity], [{ id: event.id, entityId, version, text: serializer.serialize(event) }])
   }
 
   private write(entity: Entity, change: number) {

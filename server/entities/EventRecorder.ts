@@ -25,7 +25,8 @@ export interface RefusedEvent {
 /** Records the events of one request in memory, to be stored together once all were looked at. */
 export class EventRecorder {
   readonly changed = new Set<Entity>()
-  readonly recorded: RecordedEvent[] = []
+  /** By their ids. */
+  readonly recorded = new Map<string, RecordedEvent>()
   private readonly loaded = new Map<EntityId, Entity>()
   private readonly refused = new Set<EntityId>()
 
@@ -48,7 +49,7 @@ export class EventRecorder {
   private async record(received: ReceivedEvent): Promise<Result<unknown>> {
     const { id, metadata } = received.event
     // Sent again, because the answer to the first time never arrived.
-    if (this.store.knowsEvent(this.sender.tenantId, id)) return ok()
+    if (this.recorded.has(id) || this.store.knowsEvent(this.sender.tenantId, id)) return ok()
     // What follows a refused event was done to an entity that does not exist, even where its version would fit.
     if (this.refused.has(metadata.entityId)) return err(new Conflict('An earlier event of the entity was refused'))
 
@@ -64,7 +65,7 @@ export class EventRecorder {
         .andTee(() => this.changed.add(found)),
     )
     if (outcome.isErr()) this.refused.add(metadata.entityId)
-    else this.recorded.push({ id, entityId: metadata.entityId, version: received.version, text: received.text })
+    else this.recorded.set(id, { id, entityId: metadata.entityId, version: received.version, text: received.text })
     return outcome
   }
 

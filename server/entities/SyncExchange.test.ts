@@ -117,14 +117,17 @@ test.each<[what: string, changes: Partial<EntityEvent>, metadata?: object]>([
 })
 
 test('an ended entity goes out as its end, to those who knew it', async () => {
-  const barrel = await driver.registerBarrel('000001')
-  const { seq } = await sync(driver)
-  await barrel.delete(driver.user)._unwrapOrThrow()
-  await sync(driver)
+  await driver.registerBarrel('000001')
+  // The driver never gets this answer, so the next exchange is the first once more.
+  const { data, seq } = (await attempt(driver))._unwrapOrThrow()
+  const operator = addHandset(backend, tenantId, ['warehouse-operator'], home)
+  await operator.open<Barrel>(data[0]).delete(operator.user)._unwrapOrThrow()
+  await sync(operator)
 
-  const { data } = await sync(colleague, seq)
-  expect(data).toEqual([expect.stringMatching(/"deletedAt":".*"}\n$/)])
-  expect((await sync(colleague)).data).toEqual([])
+  const end = [expect.stringMatching(/"deletedAt":".*"}\n$/)]
+  expect((await sync(colleague, seq)).data).toEqual(end)
+  expect((await sync(driver)).data).toEqual(end)
+  expect((await sync(driver)).data).toEqual([])
 })
 
 test('a handset that moves to another facility gets everything there, whatever its number says', async () => {
@@ -132,7 +135,7 @@ test('a handset that moves to another facility gets everything there, whatever i
   driver.user.facilityId = elsewhere
   const barrel = await driver.registerBarrel('000001')
   const { seq, data } = await sync(driver, 0, home)
-  expect(data.map(headerOf)).toMatchObject([{ facilityId: home }])
+  expect(data.map(headerOf)).toMatchObject([{ facilityId: home }, { entityId: barrel.id }])
 
   const moved = await sync(driver, seq, elsewhere)
   expect(moved.data.map(headerOf)).toMatchObject([{ entityId: barrel.id }])

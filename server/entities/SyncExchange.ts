@@ -50,13 +50,13 @@ export class SyncExchange {
       const facilityIds = this.registerFacilities(sender)
       const recorder = new EventRecorder(this.store, sender, facilityIds)
       const refused = await recorder.recordAll(received.value)
-      if (recorder.recorded.length > 0) this.store.save(sender.tenantId, recorder.changed, recorder.recorded)
+      if (recorder.recorded.size > 0) this.store.save(sender.tenantId, recorder.changed, recorder.recorded.values())
 
       const change = this.store.lastChange(sender.tenantId)
       const known = fromSyncNumber(seq, facility, change)
       const texts = new Map(this.store.changedSince(known, facility.data.id, seq > 0).map(({ id, text }) => [id, text]))
-      // Without the true state the handset would keep the refused one for ever.
-      for (const { metadata } of refused) {
+      // Whatever became of its events, the handset would keep its own state for ever if it did not get the true one.
+      for (const { metadata } of received.value.map(({ event }) => event)) {
         if (!texts.has(metadata.entityId)) texts.set(metadata.entityId, this.trueTextOf(metadata, sender, facilityIds))
       }
       return ok({

@@ -12,7 +12,6 @@ import {
   parseSchema,
   type Result,
   type ResultAsync,
-  serializer,
 } from '@/domain'
 import type { ServedFacility } from '../accounts/Directory'
 import type { EntityStore } from '../entities/EntityStore'
@@ -54,16 +53,9 @@ export class FacilityFiles {
         },
       )
       if (uploaded.isErr()) return err(new Refusal(409, uploaded.error.message))
-      const event = uploaded.value
       this.db.transaction(() => {
         this.contents.add(FileContents.keyOf(file), sent)
-        const recorded = {
-          id: event.id,
-          entityId: file.id,
-          version: file.entityVersion,
-          text: serializer.serialize(event),
-        }
-        this.store.save(sender.tenantId, [file], [recorded])
+        this.store.saveChange(file, uploaded.value)
       })
       return ok()
     })

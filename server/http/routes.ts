@@ -10,7 +10,7 @@ export type Handler = (call: Call) => MaybeAsyncResult<unknown>
 /** Handlers by method and path, as in "GET /batches/:batchId". */
 export type Routes = Readonly<Record<string, Handler>>
 
-export interface FoundRoute {
+interface FoundRoute {
   handler: Handler
   params: PathParams
 }

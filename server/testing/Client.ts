@@ -2,7 +2,7 @@ import type { StaticEventContext } from '@/domain'
 import type { RunningServer } from '../startServer'
 import { Handset } from './Handset'
 
-export interface Answered {
+interface Answered {
   status: number
   // biome-ignore lint/suspicious/noExplicitAny: every route answers something else, and the test that asked knows what
   body: any

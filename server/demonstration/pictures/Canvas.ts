@@ -46,7 +46,7 @@ export class Canvas {
     return Buffer.concat([
       Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
       chunk('IHDR', header),
-      chunk('IDAT', deflateSync(this.rows())),
+      chunk('IDAT', deflateSync(this.rows(), { level: 1 })),
       chunk('IEND', Buffer.alloc(0)),
     ])
   }

@@ -27,7 +27,7 @@ const shirts: Colour[] = [
 const hair: Colour = [28, 22, 20]
 const white: Colour = [250, 248, 244]
 
-export interface Sitter {
+interface Sitter {
   /** People with different numbers look different. */
   number: number
   isWoman: boolean
@@ -57,7 +57,7 @@ export function drawPortrait({ number, isWoman }: Sitter): Buffer {
   canvas.ellipse(128, 134, 7, 4.5, shade)
   // A smile is what an ellipse of skin leaves of one of teeth.
   canvas.ellipse(128, 151, 17, 9, white).ellipse(128, 146, 20, 8, skin)
-  if (!isWoman && number % 2 === 0) canvas.ellipse(128, 174, 14, 5, hair)
+  if (!isWoman && number % 2 === 0) canvas.ellipse(128, 171, 12, 4, hair)
   return canvas.toPng()
 }
 
