@@ -22,7 +22,7 @@ self.addEventListener('message', async ({ data: texts }: MessageEvent<string[]>)
   for (const sql of [
     'PRAGMA locking_mode = exclusive',
     'PRAGMA journal_mode = wal',
-    'PRAGMA synchronous = normal',
+    'PRAGMA synchronous = full',
     `CREATE TABLE entities (user_id BLOB, entity_type TEXT, entity_id BLOB, tenant_id BLOB, facility_id BLOB, props BLOB,
       PRIMARY KEY (user_id, entity_id))`,
     'CREATE INDEX by_type ON entities (user_id, facility_id, entity_type)',
@@ -40,7 +40,6 @@ self.addEventListener('message', async ({ data: texts }: MessageEvent<string[]>)
   db.exec('COMMIT')
   const together = performance.now() - started
 
-  db.exec('PRAGMA synchronous = full')
   const commits = texts.slice(0, 100)
   const startedOneByOne = performance.now()
   commits.forEach(insert)

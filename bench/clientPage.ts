@@ -2,9 +2,10 @@ import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.web'
 import { SqliteEntityStorage, SqliteEventStorage } from '@/client/stores'
 import { startOnDisk } from '@/client/testing/startOnDisk'
 import { Barrel, BarrelId, BarrelLocation, FullBarrelId, registerBarrelPackage } from '@/domain/collection/barrel'
-import { EntityId, entityManager } from '@/domain/kernel'
+import { EntityId, entityManager, ResultAsync } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { type Measurement, median } from './measurement'
+import { runBareEngine } from './runBareEngine'
 
 const STORED = 20_000
 const FOUND = 1_000
@@ -36,17 +37,19 @@ async function measure(): Promise<Measurement[]> {
     () => client.storage.reset(),
   )
 
-  const [barrel] = await entityManager().findMany(Barrel, { $limit: 1 })._unwrapOrThrow()
-  const record = () =>
+  const barrels = await entityManager().findMany(Barrel, { $limit: 100 })._unwrapOrThrow()
+  const record = (changed: Barrel[]) =>
     entityManager()
-      .do(() => (barrel as Barrel).markBarrelDamaged())
+      .do(() => ResultAsync.combine(changed.map(barrel => barrel.markBarrelDamaged())))
       ._unwrapOrThrow()
-  const recorded = await medianOf(record)
+  const recorded = await medianOf(() => record(barrels.slice(0, 1)))
+  const allRecorded = await medianOf(() => record(barrels))
 
   await openWithEvents(1)
   return [
     { name: '10,000 entity texts stored', figure: stored, unit: 'ms', bare: bare.together },
     { name: 'one barrel event with its flush', figure: recorded, unit: 'ms', bare: bare.commit },
+    { name: '100 barrel events in one command', figure: allRecorded, unit: 'ms' },
     { name: '1,000 barrels of 20,000 loaded by location', figure: loaded, unit: 'ms' },
     { name: '1,000 barrels of 20,000 counted by location', figure: counted, unit: 'ms' },
     { name: 'stores opened without unsent events', figure: await openWithEvents(0), unit: 'ms' },
@@ -94,15 +97,6 @@ async function makeBarrelText(): Promise<string> {
   const payload = { barrelType: 'standard', labelNumber: '000001' } as const
   const [barrel] = await Barrel.register(BarrelId.generate(), payload)._unwrapOrThrow()
   return entityManager().serializer.serializeProps(barrel)[1] ?? ''
-}
-
-function runBareEngine(texts: string[]): Promise<{ together: number; commit: number }> {
-  const worker = new Worker(new URL('./clientBareEngine.ts', import.meta.url))
-  return new Promise((resolve, reject) => {
-    worker.addEventListener('message', ({ data }) => resolve(data))
-    worker.addEventListener('error', reject)
-    worker.postMessage(texts)
-  })
 }
 
 async function timeOf(work: () => Promise<unknown>): Promise<number> {

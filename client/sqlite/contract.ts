@@ -25,6 +25,12 @@ export const contract: Record<string, (driver: SqlDriver, name: string) => Promi
     await db.close()
   },
 
+  async 'answers a commit only once the disk has it'(driver, name) {
+    const db = driver.open({ name, initSql: [] })
+    same(await rows(db, 'PRAGMA synchronous'), [{ synchronous: 2 }])
+    await db.close()
+  },
+
   async 'counts the rows that changed'(driver, name) {
     const db = driver.open({ name, initSql: ['CREATE TABLE t (a PRIMARY KEY)'] })
     const insert = 'INSERT INTO t VALUES (?) ON CONFLICT DO NOTHING'
@@ -71,6 +77,27 @@ export const contract: Record<string, (driver: SqlDriver, name: string) => Promi
     })
     same(await careless.catch(error => error === refusal), true)
     same(await rows(db, 'SELECT a FROM t'), [{ a: 2 }, { a: 3 }])
+    await db.close()
+  },
+
+  async 'keeps or undoes each transaction by itself, whatever shares its commit'(driver, name) {
+    const db = driver.open({ name, initSql: ['CREATE TABLE t (a, b)'] })
+    await db.execute('PRAGMA max_page_count = 20')
+    const insert = (a: number, { bytes = 0, isRefused = false } = {}) =>
+      db
+        .transaction(async tx => {
+          await tx.execute('INSERT INTO t VALUES (?, zeroblob(?))', [a, bytes])
+          if (isRefused) throw new Error('refused')
+        })
+        .then(
+          () => [{ a }],
+          () => [],
+        )
+    same(await Promise.all([insert(1), insert(2, { isRefused: true }), insert(3)]), [[{ a: 1 }], [], [{ a: 3 }]])
+
+    const told = await Promise.all([insert(4), insert(5, { bytes: 1_000_000 }), insert(6)])
+    same(told[1], [])
+    same(await rows(db, 'SELECT a FROM t WHERE a > 3'), told.flat())
     await db.close()
   },
 

@@ -30,8 +30,6 @@ export interface OpenOptions {
   location?: string
   /** Statement k runs once in the life of the file. */
   initSql: readonly string[]
-  /** Whether a commit must reach the disk itself before it is answered. Without it a power cut may take the last ones. */
-  durable?: boolean
 }
 
 export interface SqlDriver {

@@ -1,2 +1,1 @@
-export type { OpenOptions, SqlConnection, SqlDriver, SqlHandle, SqlParam, SqlResult, SqlRow } from './driver'
-export { SqliteError } from './SqliteError'
+export type { SqlConnection, SqlDriver, SqlHandle, SqlParam, SqlRow } from './driver'

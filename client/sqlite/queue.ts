@@ -1,19 +1,22 @@
-import { runBatch, TransactionHandle, type WaitingStatement } from './batch'
+import { runBatch, type WaitingStatement } from './batch'
 import type { SqlConnection, SqlHandle, SqlParam, SqlResult } from './driver'
 import { type EngineConnection, toStatement } from './engine'
+import { runTransactions, type WaitingTransaction } from './transactions'
 
-/** Work that has the connection for itself. It answers its caller on its own and never fails. */
-type WaitingWork = () => Promise<void>
+/** Closes the connection and answers its caller. */
+type WaitingEnd = () => Promise<void>
+type Waiting = WaitingStatement | WaitingTransaction | WaitingEnd
 
-/** Bounds how long one commit holds the connection when thousands of rows arrive at once. */
+/** Bound how long one commit holds the connection when thousands of rows arrive at once. */
 const MAX_STATEMENTS_PER_COMMIT = 1000
+const MAX_TRANSACTIONS_PER_COMMIT = 100
 
 /**
  * The one way to a database: everything runs in the order of the calls. On a single connection a statement that slipped
  * into somebody else's transaction would vanish with its rollback, so a transaction has the connection for itself.
  */
 export class QueuedConnection implements SqlConnection {
-  private waiting: (WaitingStatement | WaitingWork)[] = []
+  private waiting: Waiting[] = []
   private isRunning = false
 
   constructor(private readonly engine: EngineConnection) {
@@ -32,20 +35,18 @@ export class QueuedConnection implements SqlConnection {
   }
 
   transaction<T>(work: (tx: SqlHandle) => Promise<T>): Promise<T> {
-    return this.alone(() => this.runTransaction(work))
+    return new Promise<unknown>((resolve, reject) => {
+      this.enqueue({ work, resolve, reject })
+    }) as Promise<T>
   }
 
   close(): Promise<void> {
-    return this.alone(() => this.engine.close())
-  }
-
-  private alone<T>(work: () => Promise<T>): Promise<T> {
     return new Promise((resolve, reject) => {
-      this.enqueue(() => work().then(resolve, reject))
+      this.enqueue(() => this.engine.close().then(resolve, reject))
     })
   }
 
-  private enqueue(item: WaitingStatement | WaitingWork): void {
+  private enqueue(item: Waiting): void {
     this.waiting.push(item)
     if (this.isRunning) return
     this.isRunning = true
@@ -55,32 +56,25 @@ export class QueuedConnection implements SqlConnection {
 
   private async runWaiting(): Promise<void> {
     while (this.waiting.length > 0) {
-      const [next] = this.waiting
-      if (typeof next === 'function') {
-        this.waiting.shift()
-        await next()
-      } else {
-        await runBatch(this.engine, this.takeStatements(), 'shared commit')
-      }
+      const statements = this.take(isStatement, MAX_STATEMENTS_PER_COMMIT)
+      if (statements.length > 0) await runBatch(this.engine, statements, 'shared commit')
+
+      const transactions = this.take(isTransaction, MAX_TRANSACTIONS_PER_COMMIT)
+      if (transactions.length > 0) this.waiting.unshift(...(await runTransactions(this.engine, transactions)))
+
+      const [end] = this.take(isEnd, 1)
+      await end?.()
     }
     this.isRunning = false
   }
 
-  private takeStatements(): WaitingStatement[] {
-    const end = this.waiting.findIndex((item, i) => typeof item === 'function' || i === MAX_STATEMENTS_PER_COMMIT)
-    return this.waiting.splice(0, end === -1 ? this.waiting.length : end) as WaitingStatement[]
-  }
-
-  private async runTransaction<T>(work: (tx: SqlHandle) => Promise<T>): Promise<T> {
-    const tx = new TransactionHandle(this.engine)
-    try {
-      // It goes in one trip with the first statement of the work, and its failure fails that one too.
-      const [, value] = await Promise.all([tx.execute('BEGIN'), work(tx)])
-      await tx.commit()
-      return value
-    } catch (error) {
-      await tx.rollBack()
-      throw error
-    }
+  /** Those of one kind that stand in front. */
+  private take<W extends Waiting>(isOfKind: (item: Waiting) => item is W, max: number): W[] {
+    const end = this.waiting.findIndex((item, i) => i === max || !isOfKind(item))
+    return this.waiting.splice(0, end === -1 ? this.waiting.length : end) as W[]
   }
 }
+
+const isEnd = (item: Waiting): item is WaitingEnd => typeof item === 'function'
+const isTransaction = (item: Waiting): item is WaitingTransaction => 'work' in item
+const isStatement = (item: Waiting): item is WaitingStatement => 'sql' in item

@@ -9,9 +9,11 @@ const SET_UP_PROGRESS = 0
  * Brings the tables of a file up to date: runs the statements that were added to its list since it was last opened.
  * The count is written after its statement, so each must do no harm when it runs a second time after a crash.
  */
-export function setUp(execute: ExecuteSync, { initSql, durable }: OpenOptions): void {
+export function setUp(execute: ExecuteSync, { initSql }: OpenOptions): void {
   execute('PRAGMA journal_mode = wal')
-  execute(`PRAGMA synchronous = ${durable ? 'full' : 'normal'}`)
+  // A commit reaches the disk before it is answered. With less, a power cut takes back what one file already held while
+  // another file counts on it: an entity's state when its event is marked as written, a photo when its event is sent.
+  execute('PRAGMA synchronous = full')
 
   execute('CREATE TABLE IF NOT EXISTS metadata (which int PRIMARY KEY, value int)')
   const progress = execute('SELECT value FROM metadata WHERE which = ?', [SET_UP_PROGRESS])

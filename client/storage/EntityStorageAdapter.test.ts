@@ -24,9 +24,16 @@ const fullIdOf = ({ id }: Barrel) => FullBarrelId(id, contexts.system)
 const findAll = () => must(entityManager().findMany(Barrel, {}))
 
 let lastNumber = 0
-async function registerBarrel(): Promise<Barrel> {
+/** With its event alone on the disk. */
+async function recordBarrel(): Promise<Barrel> {
   const payload = { barrelType: 'standard', labelNumber: String(++lastNumber).padStart(6, '0') } as const
-  const [barrel] = await must(entityManager().do(() => Barrel.register(BarrelId.generate(), payload)))
+  const [barrel] = await must(Barrel.register(BarrelId.generate(), payload))
+  return barrel
+}
+
+async function registerBarrel(): Promise<Barrel> {
+  const barrel = await recordBarrel()
+  await must(client.storage.flush())
   return barrel
 }
 
@@ -166,6 +173,26 @@ test('writes what a command changed on an instance that was not held any more', 
   await must(entityManager().do(() => old.markRfidTagWritten()))
   expect(await findAll()).toEqual([old])
   expect(await must(client.entities.fetchVersion(fullIdOf(old)))).toBe(1)
+})
+
+test('tries again what a start could not read', async () => {
+  const { id } = await recordBarrel()
+  client.storage.reset()
+  vi.spyOn(client.events, 'readEvents').mockImplementationOnce(() => {
+    throw new Error('disk I/O error')
+  })
+  expect(await findAll()).toEqual([])
+  expect(await findAll()).toMatchObject([{ id }])
+})
+
+test('shows every change also after a load that overlapped a new start', async () => {
+  const barrel = await registerBarrel()
+  await must(barrel.markRfidTagWritten())
+  client.storage.reset()
+  const late = Barrel.loadById(barrel.id)
+  client.storage.reset()
+  await late
+  expect(await findAll()).toMatchObject([{ entityVersion: 1 }])
 })
 
 test('never shows one user the entities of another, not even those on their way at the change', async () => {

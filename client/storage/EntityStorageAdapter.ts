@@ -101,10 +101,9 @@ export class EntityStorageAdapter implements EntityStorage {
     return this.writeEverything().andThen(() => this.db.count(entityType, context, conditions))
   }
 
-  /** Holds the entity, so that the next flush writes it. An older instance never takes the place of a newer one. */
+  /** Holds the entity, so that the next flush writes it. */
   register(entity: Entity): Result<void> {
-    const held = this.identityMap.find(entity.getFullId())
-    if (!held || held.entityVersion <= entity.entityVersion) this.identityMap.register(entity)
+    this.identityMap.register(entity)
     return ok()
   }
 
@@ -232,10 +231,16 @@ export class EntityStorageAdapter implements EntityStorage {
   private startCatchUp(events: SqliteEventStorage, map: IdentityMap): ResultAsync<void> {
     return asyncResult(async () => {
       const caughtUp = await catchUpWithEvents(events, {
-        find: fullId => map.find(fullId),
-        load: fullId => this.loadOrMake(fullId),
+        load: fullId => {
+          const held = map.find(fullId)
+          return held ? okAsync(held) : this.loadOrMake(fullId)
+        },
         register: entity => {
-          if (!map.find(entity.getFullId())) map.register(entity)
+          map.register(entity)
+          // What is in the store already is not written again, so no flush would take note of it.
+          if (map === this.identityMap && !this.unitOfWork.isPending(entity)) {
+            events.noteWritten(entity.id, entity.entityVersion)
+          }
         },
       })
       // What failed for now, as with a facility that is not known yet, is tried again at the next load.

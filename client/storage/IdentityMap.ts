@@ -4,7 +4,10 @@ import type { Entity, EntityId, FullEntityId } from '@/domain/kernel'
 export class IdentityMap {
   private readonly entitiesOfTypes = new Map<string, Map<EntityId, Entity>>()
 
+  /** An older instance never takes the place of a newer one. */
   register(entity: Entity): void {
+    const held = this.find(entity.getFullId())
+    if (held && held.entityVersion > entity.entityVersion) return
     const entities = this.entitiesOfTypes.get(entity._entityType) ?? new Map<EntityId, Entity>()
     this.entitiesOfTypes.set(entity._entityType, entities.set(entity.id, entity))
   }

@@ -15,7 +15,7 @@ import type { SqliteEventStorage, VersionedEvent } from '../stores/SqliteEventSt
 import type { WriteLock } from './WriteLock'
 
 /** Tells the version of the entity's newest known state, if there is any. */
-export type FindVersion = (fullId: FullEntityId) => ResultAsync<number | undefined>
+type FindVersion = (fullId: FullEntityId) => ResultAsync<number | undefined>
 
 /** The event store as the entities see it: closed while a synchronisation runs. */
 export class LockedEventStorage implements EntityEventStorage {

@@ -1,7 +1,7 @@
 import { RuntimeError } from '@/domain/kernel'
 import { Debug } from '../Debug'
 
-export type BlockedWriteReporter = (error: RuntimeError) => void
+type BlockedWriteReporter = (error: RuntimeError) => void
 
 /**
  * Held for the whole of a synchronisation: it stores the server's state of the entities and then deletes the local

@@ -1,11 +1,16 @@
-import { type Entity, type FullEntityId, ok, type Result, type ResultAsync } from '@/domain/kernel'
+import {
+  type Entity,
+  EntityEventVersionMismatch,
+  type FullEntityId,
+  ok,
+  type Result,
+  type ResultAsync,
+} from '@/domain/kernel'
 import { Debug } from '../Debug'
 import type { SqliteEventStorage } from '../stores/SqliteEventStorage'
 
-export interface CatchUpTarget {
-  /** The live instance, if there is one. */
-  find(fullId: FullEntityId): Entity | undefined
-  /** The entity in its stored state; a new one when nothing of it is stored. */
+interface CatchUpTarget {
+  /** The live instance, or else the entity in its stored state; a new one when nothing of it is stored. */
   load(fullId: FullEntityId): ResultAsync<Entity>
   /** Takes the entity over, to be written. */
   register(entity: Entity): void
@@ -21,17 +26,15 @@ export async function catchUpWithEvents(events: SqliteEventStorage, target: Catc
 
   let isComplete = true
   for (const fullId of unwritten.value) {
-    // A live instance has applied its events itself.
-    if (target.find(fullId)) continue
-    const entity = await target.load(fullId)
-    const applied = await entity.asyncAndThen(found => found.applyStoredEvents())
-    if (entity.isErr() || applied.isErr()) {
-      // Without its first event nothing can be rebuilt: the entity is archived or deleted, and so is its state.
-      if (entity.isOk() && entity.value.entityVersion < 0) continue
-      isComplete = false
-      Debug.warn(`${fullId.entityType} ${fullId.entityId} stays behind its events`, entity, applied)
-    }
-    if (entity.isOk()) target.register(entity.value)
+    const loaded = await target.load(fullId)
+    const applied = await loaded.asyncAndThen(entity => entity.applyStoredEvents())
+    const isRestored = loaded.isOk() && loaded.value.entityVersion >= 0
+    if (isRestored) target.register(loaded.value)
+    if (applied.isOk()) continue
+    // An entity without state whose first event is not here is archived or deleted.
+    if (!isRestored && applied.error instanceof EntityEventVersionMismatch) continue
+    isComplete = false
+    Debug.warn(`${fullId.entityType} ${fullId.entityId} stays behind its events`, applied.error)
   }
   return ok(isComplete)
 }

@@ -13,7 +13,7 @@ export abstract class SqliteDatabase {
   private readonly db: SqlConnection
 
   constructor(driver: SqlDriver, dbName: string, dbPath?: string) {
-    this.db = driver.open({ name: dbName, location: dbPath, initSql: this.getInitSql(), durable: this.isDurable() })
+    this.db = driver.open({ name: dbName, location: dbPath, initSql: this.getInitSql() })
   }
 
   /**
@@ -21,11 +21,6 @@ export abstract class SqliteDatabase {
    * Called by the constructor, before the subclass has any field.
    */
   abstract getInitSql(): readonly string[]
-
-  /** Whether a power cut may not take even the last commit. */
-  protected isDurable(): boolean {
-    return false
-  }
 
   /** Succeeds once the file is open and its tables are up to date; in a browser that takes a moment. */
   ready(): ResultAsync<void> {

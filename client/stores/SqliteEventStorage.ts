@@ -14,7 +14,7 @@ import { SqliteUserDatabase } from './SqliteUserDatabase'
 
 export type VersionedEvent = [event: EntityEvent, version: number]
 
-export interface EventStorageOptions extends DatabaseOptions {
+interface EventStorageOptions extends DatabaseOptions {
   readChunkSize?: number
 }
 
@@ -53,11 +53,6 @@ export class SqliteEventStorage extends SqliteUserDatabase {
     ]
   }
 
-  /** A signed note must not be lost to a battery that is pulled out. */
-  protected override isDurable(): boolean {
-    return true
-  }
-
   override setUserId(userId?: UserId): void {
     super.setUserId(userId)
     this.written.clear()
@@ -71,21 +66,19 @@ export class SqliteEventStorage extends SqliteUserDatabase {
       const version = (expectedVersion ?? -1) + 1
       this.written.delete(entityId)
 
-      // Without an expected version this is a new entity, and any stored version refuses it.
-      const allocated = await tx.execute(
-        `INSERT INTO versions (user_id, entity_id, version) VALUES (?, ?, ?)
-        ON CONFLICT (user_id, entity_id) DO UPDATE SET version = excluded.version WHERE version = ?`,
-        [user, entity, version, expectedVersion],
-      )
-      if (allocated.changes === 0) {
-        const actualVersion = await this.findVersion(tx, user, entity)
-        throw new EntityEventStorageEntityVersionMismatch(event, expectedVersion, actualVersion)
-      }
       const eventText = serializer.serialize(event)
-      await Promise.all([
+      // Asked for at once, the statements go in one trip to the engine.
+      const [allocated] = await Promise.all([
+        // Without an expected version this is a new entity, and any stored version refuses it.
+        tx.execute(
+          `INSERT INTO versions (user_id, entity_id, version) VALUES (?, ?, ?)
+          ON CONFLICT (user_id, entity_id) DO UPDATE SET version = excluded.version WHERE version = ?`,
+          [user, entity, version, expectedVersion],
+        ),
+        // Only when the version was allocated: `changes` counts the rows of the statement before.
         tx.execute(
           `INSERT INTO events (user_id, tenant_id, facility_id, entity_id, version, event)
-          VALUES (?, ?, ?, ?, ?, json(?))`,
+          SELECT ?, ?, ?, ?, ?, json(?) WHERE changes() > 0`,
           [user, this.toBinary(tenantId), this.toBinary(facilityId), entity, version, eventText],
         ),
         this.removeMarks(tx, user),
@@ -95,7 +88,9 @@ export class SqliteEventStorage extends SqliteUserDatabase {
           version,
         ]),
       ])
-      return version
+      if (allocated.changes > 0) return version
+      const actualVersion = await this.findVersion(tx, user, entity)
+      throw new EntityEventStorageEntityVersionMismatch(event, expectedVersion, actualVersion)
     })
   }
 

@@ -10,7 +10,11 @@ const [here = '', elsewhere = '', ada = '', ben = ''] = [1, 2, 3, 4].map(() => E
 test('serves the newest users from memory, and after a restart what the last synchronisation left', async () => {
   const store = new SqliteFacilityDataStorage(driver)
   const usersOf = async (facility: string) => (await store.getFacilityUsers(facility))._unsafeUnwrap()
-  expect(await usersOf(here)).toEqual({})
+  const early = usersOf(here)
+  const stored = store.storeFacilityUsers(here, { [ben]: { name: 'Ben' } }, 9)
+  await early
+  expect(await usersOf(here)).toEqual({ [ben]: { name: 'Ben' } })
+  await stored
 
   await store.storeFacilityUsers(here, { [ada]: { name: 'Ada' }, [ben]: { name: 'Ben' } }, 10)
   await store.storeFacilityUsers(here, { [ada]: { name: 'Ada L.' } }, 11)

@@ -1,4 +1,4 @@
-import type { FacilityId, RegionId, ResultAsync, UserId } from '@/domain/kernel'
+import { type FacilityId, okAsync, type RegionId, type ResultAsync, type UserId } from '@/domain/kernel'
 import type { SqlDriver } from '../sqlite'
 import { type DatabaseOptions, SqliteDatabase } from './SqliteDatabase'
 
@@ -49,9 +49,11 @@ export class SqliteFacilityDataStorage extends SqliteDatabase {
   }
 
   getFacilityUsers(facilityId: FacilityId): ResultAsync<FacilityUsers> {
-    return this.withDb(async () => {
-      const users =
-        this.facilityUsersCache.get(facilityId) ?? (await this.fetchFacilityUsers(facilityId)._unwrapOrThrow())
+    const cached = this.facilityUsersCache.get(facilityId)
+    if (cached) return okAsync(cached)
+    return this.fetchFacilityUsers(facilityId).map(stored => {
+      // A synchronisation may have brought newer ones meanwhile.
+      const users = this.facilityUsersCache.get(facilityId) ?? stored
       this.facilityUsersCache.set(facilityId, users)
       return users
     })

@@ -1,7 +1,7 @@
 import { type EntityConditions, type EntityOrder, uuidToBin } from '@/domain/kernel'
 import type { SqlParam } from '../sqlite'
 
-export interface ConditionSql {
+interface ConditionSql {
   /** To be joined by AND. */
   wheres: string[]
   /** Order and paging. */
@@ -21,9 +21,9 @@ type Conditions = Record<string, unknown>
  * Turns a condition object into SQL over the stored props. Nothing of it can change the statement: values are bound, and
  * a path is written as a text literal (not bound, because an index on an expression serves only that same expression).
  */
-export function buildConditionSql(conditions: EntityConditions, prefix: readonly string[] = []): ConditionSql {
-  const tail = prefix.length === 0 ? buildTail(parseOps(conditions)) : { sql: '', bindings: [] }
-  const wheres = Object.entries(conditions).flatMap(([key, value]) => buildWheres(key, value, prefix))
+export function buildConditionSql(conditions: EntityConditions): ConditionSql {
+  const tail = buildTail(parseOps(conditions))
+  const wheres = Object.entries(conditions).flatMap(([key, value]) => buildWheres(key, value, []))
   return {
     wheres: wheres.map(where => where.sql),
     tail: tail.sql,
@@ -32,8 +32,7 @@ export function buildConditionSql(conditions: EntityConditions, prefix: readonly
 }
 
 /** Takes order and paging out of the caller's condition object. */
-export function parseOps(condition: EntityConditions | readonly string[]) {
-  if (!isConditions(condition)) return {}
+function parseOps(condition: EntityConditions) {
   const { $orderBy, $limit, $offset } = condition
   delete condition.$orderBy
   delete condition.$limit
@@ -42,7 +41,7 @@ export function parseOps(condition: EntityConditions | readonly string[]) {
 }
 
 /** The text so that LIKE finds it as it is. */
-export const escapeLike = (text: string) => text.replace(/[\\%_]/g, '\\$&')
+const escapeLike = (text: string) => text.replace(/[\\%_]/g, '\\$&')
 
 const placeholders = (values: readonly unknown[]) => values.map(() => '?').join(', ')
 
@@ -117,6 +116,3 @@ export const extract = (path: readonly string[]) => `json_extract(props, ${toPat
 const toPath = (path: readonly string[]) => `'$.${path.join('.').replaceAll("'", "''")}'`
 
 const isObject = (value: unknown): value is Conditions => typeof value === 'object' && value !== null
-
-const isConditions = (condition: EntityConditions | readonly string[]): condition is EntityConditions =>
-  !Array.isArray(condition)

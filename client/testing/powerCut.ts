@@ -11,15 +11,21 @@ export function withPowerFor(steps: number, driver: SqlDriver) {
     cut = resolve
   })
 
+  const never = new Promise<never>(() => {})
   const step = async () => {
     if (left-- > 0) return
     cut()
-    await new Promise(() => {})
+    await never
+  }
+  /** What was on its way at the cut may still reach the disk, but nobody learns of it. */
+  const answer = async <T>(work: Promise<T>): Promise<T> => {
+    const value = await work
+    return left < 0 ? never : value
   }
   const whilePowered = (handle: SqlHandle): SqlHandle => ({
     execute: async (sql, params) => {
       await step()
-      return handle.execute(sql, params)
+      return answer(handle.execute(sql, params))
     },
   })
 
@@ -29,11 +35,13 @@ export function withPowerFor(steps: number, driver: SqlDriver) {
       return {
         ...whilePowered(connection),
         transaction: work =>
-          connection.transaction(async tx => {
-            const value = await work(whilePowered(tx))
-            await step()
-            return value
-          }),
+          answer(
+            connection.transaction(async tx => {
+              const value = await work(whilePowered(tx))
+              await step()
+              return value
+            }),
+          ),
         ready: () => connection.ready(),
         close: () => connection.close(),
       }

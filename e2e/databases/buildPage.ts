@@ -13,6 +13,7 @@ export async function buildPage(entry: string, folder: string): Promise<string> 
       outDir: resolve(folder),
       emptyOutDir: true,
       target: 'esnext',
+      chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: { input: resolve(entry), output: { entryFileNames: 'page.js' } },
     },
   })

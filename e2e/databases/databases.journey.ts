@@ -34,6 +34,18 @@ journey('a second tab waits for the databases and gets them when the first one c
   expect(await second.evaluate(() => databases.count())).toBe(1)
 })
 
+journey('a first start that was cut off leaves no lack of files', async ({ page }) => {
+  await page.goto('/')
+  await page.evaluate(async () => {
+    const root = await navigator.storage.getDirectory()
+    const pool = await root.getDirectoryHandle('.opfs-sahpool', { create: true })
+    const files = await pool.getDirectoryHandle('.opaque', { create: true })
+    await files.getFileHandle('the only one made', { create: true })
+    databases.open()
+    await databases.add(1)
+  })
+})
+
 journey('a full storage is named, and nothing else is lost', async ({ page, server }) => {
   await page.goto('/')
   await page.evaluate(() => databases.open())

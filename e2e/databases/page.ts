@@ -2,7 +2,7 @@ import type { SqlConnection } from '@/client/sqlite'
 import { contract } from '@/client/sqlite/contract'
 import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.web'
 
-const OPTIONS = { name: 'records.sqlite', initSql: ['CREATE TABLE records (number, bytes)'], durable: true }
+const OPTIONS = { name: 'records.sqlite', initSql: ['CREATE TABLE records (number, bytes)'] }
 
 /** What the journeys do in the page. */
 const page = {

@@ -7,21 +7,23 @@ import { APP_VERSION } from '../core/build-label'
 import { Debug, env, IS_DEV } from '../core/config'
 import { deviceStore } from '../core/session'
 import { closeMenu, leaveField, setAccessToken, store, storeLogout } from '../core/store'
+import { OpenElsewhere } from './OpenElsewhere'
 
 /** Starts the client with all that it needs of the application. */
 export function ClientProvider({ children }: { children: ReactNode }) {
   const { capture } = useSentry('TaproSdk')
-  const [setup] = useState(() => createSetup(capture))
-  return <SdkProvider setup={setup}>{children}</SdkProvider>
+  const [isOpenElsewhere, setIsOpenElsewhere] = useState(false)
+  const [setup] = useState(() => createSetup(capture, setIsOpenElsewhere))
+  return <SdkProvider setup={setup}>{isOpenElsewhere ? <OpenElsewhere /> : children}</SdkProvider>
 }
 
-function createSetup(capture: Capture): SdkSetup {
+function createSetup(capture: Capture, onHeldByOtherTab: (isHeld: boolean) => void): SdkSetup {
   if (!env.BASE_URL) throw new RuntimeError(`The build for "${env.ENV}" names no server: set EXPO_PUBLIC_TAPRO_SERVER.`)
   return {
     baseUrl: env.BASE_URL,
     version: APP_VERSION,
     keyValueStore: deviceStore,
-    sqlDriver: createSqliteDriver(),
+    sqlDriver: createSqliteDriver({ onHeldByOtherTab }),
     debugLogger: IS_DEV ? console : undefined,
     logRequest: IS_DEV && Debug.isEnabledFor('xhrService') ? Debug.logger('xhrService') : undefined,
     onTokenRenewed: accessToken => store.dispatch(setAccessToken(accessToken)),

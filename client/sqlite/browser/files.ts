@@ -64,12 +64,11 @@ function becomeOwner(onHeldByOtherTab: (isHeld: boolean) => void): Promise<void>
 async function openPool(sqlite: Sqlite3Static): Promise<SAHPoolUtil> {
   for (let attempt = 1; ; attempt++) {
     try {
-      const options = {
-        initialCapacity: FILES_IN_POOL,
-        preserveOnInitFailure: true,
-        forceReinitIfPreviouslyFailed: true,
-      }
-      return await sqlite.installOpfsSAHPoolVfs(options)
+      const options = { preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true }
+      const pool = await sqlite.installOpfsSAHPoolVfs(options)
+      // At every start: the first one may have ended before it had made them all.
+      await pool.reserveMinimumCapacity(FILES_IN_POOL)
+      return pool
     } catch (error) {
       if (attempt === HANDOVER_ATTEMPTS || (error as Error).name !== 'NoModificationAllowedError') throw error
       await new Promise(resolve => setTimeout(resolve, HANDOVER_PAUSE_MS))
