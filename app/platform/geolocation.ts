@@ -15,7 +15,7 @@ export class GeolocationError extends RuntimeError {
 /** One position as the satellites gave it. The accuracy is a radius in metres. */
 export type PositionFix = { latitude: number; longitude: number; accuracy: number; timestampMs: number }
 
-export type PositionWatch = {
+type PositionWatch = {
   /** The next fix comes once the handset has moved this far. */
   distanceMetres: number
   intervalMs: number

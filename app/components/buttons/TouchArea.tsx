@@ -4,7 +4,7 @@ import { spaceKeyPress } from './spaceKeyPress'
 
 type TouchAreaProps = Pick<
   PressableProps,
-  'aria-label' | 'aria-busy' | 'aria-checked' | 'aria-expanded' | 'aria-selected' | 'testID' | 'hitSlop'
+  'aria-label' | 'aria-busy' | 'aria-checked' | 'aria-expanded' | 'aria-selected'
 > & {
   onPress?: () => void
   disabled?: boolean

@@ -7,6 +7,7 @@ type ColoredCardProps = {
   label?: string
   /** Stands above the caption. */
   children?: ReactNode
+  /** Given, the tile is one of several to choose from. Without it, it's a button. */
   isSelected?: boolean
   selectedColor?: string
   disabled?: boolean
@@ -20,7 +21,7 @@ type ColoredCardProps = {
 export function ColoredCard({
   label,
   children,
-  isSelected = false,
+  isSelected,
   selectedColor = palettes.facilityNeutralVariant[50],
   disabled = false,
   onPress,
@@ -31,7 +32,8 @@ export function ColoredCard({
   const styles = getStyles(useAppTheme(), isSelected ? selectedColor : undefined, disabled)
   return (
     <TouchArea
-      aria-selected={isSelected}
+      role={isSelected === undefined ? 'button' : 'radio'}
+      aria-checked={isSelected}
       disabled={disabled}
       onPress={onPress}
       style={[styles.box, style]}

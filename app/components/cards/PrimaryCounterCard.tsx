@@ -32,7 +32,9 @@ export function PrimaryCounterCard({
       <Text variant="displayLarge" maxFontSizeMultiplier={1.2} style={styles.count}>
         {count}
       </Text>
-      <Text variant="titleLarge">{label}</Text>
+      <Text variant="titleLarge" maxFontSizeMultiplier={1.2} style={styles.label}>
+        {label}
+      </Text>
       {withArrow && <ActionArrow style={{ borderColor: theme.colors.outlineVariant }} />}
     </TouchArea>
   )
@@ -41,13 +43,15 @@ export function PrimaryCounterCard({
 const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
     card: {
-      padding: styleTokens.spacing.md,
+      paddingVertical: styleTokens.spacing.md,
       borderWidth: 1,
       borderColor: colors.outlineVariant,
       borderRadius: styleTokens.radius.xl,
       backgroundColor: colors.surfaceDim,
     },
-    image: { width: 120, height: 80 },
+    image: { width: 120, height: 80, marginHorizontal: styleTokens.spacing.md },
     // An absent count keeps its line, so that the card doesn't jump when it arrives.
-    count: { minHeight: 64, fontWeight: '700', color: colors.onSurface },
+    count: { minHeight: 64, marginHorizontal: styleTokens.spacing.md, fontWeight: '700', color: colors.onSurface },
+    // Of the card's whole width: the rest is room for the arrow.
+    label: { maxWidth: '70%', marginLeft: styleTokens.spacing.md },
   })

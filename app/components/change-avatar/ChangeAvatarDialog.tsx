@@ -40,6 +40,7 @@ export function ChangeAvatarDialog({ controller }: { controller: ModalController
   const choice = (glyph: GlyphName, label: string, onPress: () => Promise<void>, color = colors.onSurface) => (
     <MenuItem
       label={label}
+      labelColor={color}
       icon={<Glyph name={glyph} size={24} color={color} />}
       disabled={isBusy}
       onPress={() => void onPress()}

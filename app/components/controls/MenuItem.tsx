@@ -7,13 +7,14 @@ import { TouchArea } from '../buttons/TouchArea'
 type MenuItemProps = {
   icon?: ReactNode
   label?: string
+  labelColor?: string
   onPress?: () => void
   disabled?: boolean
   /** Stands under the row, and is pressed with it. */
   children?: ReactNode
 }
 
-export function MenuItem({ icon, label, onPress, disabled, children }: MenuItemProps) {
+export function MenuItem({ icon, label, labelColor, onPress, disabled, children }: MenuItemProps) {
   const { colors } = useAppTheme()
   return (
     <TouchArea
@@ -24,7 +25,7 @@ export function MenuItem({ icon, label, onPress, disabled, children }: MenuItemP
     >
       <View style={styles.row}>
         {icon}
-        <Text variant="labelLarge" style={styles.label}>
+        <Text variant="labelLarge" style={[styles.label, { color: labelColor ?? colors.onSurface }]}>
           {label}
         </Text>
       </View>

@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
   button: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: styleTokens.spacing.md,
+    gap: styleTokens.spacing.normal,
     minHeight: 56,
     paddingHorizontal: styleTokens.spacing.md,
     borderRadius: styleTokens.radius.xl,

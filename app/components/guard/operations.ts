@@ -4,7 +4,7 @@ import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
 type Operation = { status: Status }
 export type ChangeStatus = (status: Status) => void
 
-export type GuardState = {
+type GuardState = {
   status: Status
   /** Grows after synchronisations. Screens load anew when it does. */
   version: number

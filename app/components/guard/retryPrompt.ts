@@ -1,4 +1,4 @@
-export type RetryAnswer = 'retry' | 'cancel' | 'left'
+type RetryAnswer = 'retry' | 'cancel' | 'left'
 
 type Asker = { screen: object; receive: (answer: RetryAnswer) => void }
 

@@ -47,6 +47,7 @@ beforeAll(() => {
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue(undefined)
+  vi.spyOn(console, 'log').mockReturnValue(undefined)
   Object.assign(server, { isDown: false, answersAfterMs: 0, conflicts: [] })
   position.moveTo()
 })
@@ -121,6 +122,16 @@ it('asks after three failed tries, and tries three times more', async () => {
 
   expect(work.seen).toEqual(['none', 'loading', 'error', 'loading', 'error', 'loading', 'none'])
   expect(screen.getByLabelText<HTMLInputElement>('Weight').value).toBe('52')
+})
+
+it('refreshes under the open screen, and hands a failure over without a question', async () => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.isDown = true
+  void work.guard.resync({ blocking: false })
+  await pass(FAILED_SERIES_MS)
+  expect(work.seen).toEqual(['none', 'loading', 'none', 'sync failed: Network Error'])
+  expect(work.guard.version).toBe(3)
 })
 
 it('goes back to the first screen when the person gives up, with the write kept for later', async () => {

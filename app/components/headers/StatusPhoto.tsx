@@ -6,7 +6,7 @@ import { AvatarImage } from './AvatarImage'
 
 export const STATUS_AVATAR_VARIANT = { DEFAULT: 'small', LARGE: 'large' } as const
 
-export type StatusPhotoProps = {
+type StatusPhotoProps = {
   variant?: string
   photoUrl?: string
   isOnline: boolean

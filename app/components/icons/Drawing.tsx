@@ -4,7 +4,7 @@ import Svg, { G } from 'react-native-svg'
 
 export type IconProps = { width?: number; height?: number; color?: ColorValue }
 
-export type Artwork = {
+type Artwork = {
   viewBox: string
   /** Width and height unless the caller says otherwise. */
   size: readonly [number, number]

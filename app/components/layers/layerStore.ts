@@ -11,7 +11,7 @@ export type LayerKind = (typeof KINDS)[number]
 /** The level of a kind for the back button; a screen's own is 0. */
 export const levelOf = (kind: LayerKind): number => KINDS.indexOf(kind) + 1
 
-export type OpenLayer = { id: string; kind: LayerKind; isModal: boolean; content: ReactNode }
+type OpenLayer = { id: string; kind: LayerKind; isModal: boolean; content: ReactNode }
 
 export const createLayerStore = () => {
   const layers = observable<readonly OpenLayer[]>([])

@@ -45,11 +45,12 @@ export const createPositionTracker = ({ isPrecise, getLocation, dispatch, captur
     run = undefined
   }
 
+  /** Positioning could not even begin. */
   const fail = (error: GeolocationError, section: string, ifLocationExists: boolean) => {
+    log(`${section} failed`, error)
     endRun()
-    // The other types tell of the place and the person. Only this one is a fault.
-    if (error.type === GeolocationErrorType.UNKNOWN) capture(error, { section })
-    dispatch(setLocationError({ error: error.type, ifLocationExists }))
+    capture(error, { section })
+    dispatch(setLocationError({ error: GeolocationErrorType.UNKNOWN, ifLocationExists }))
   }
 
   /** Asks for the right to use positions, so that the question is out of the way before the first write. */
@@ -77,7 +78,8 @@ export const createPositionTracker = ({ isPrecise, getLocation, dispatch, captur
     if (allowed.isErr()) return fail(allowed.error, 'initGeolocation', true)
     if (!allowed.value) {
       log('FINE_LOCATION permission request not granted')
-      return fail(new GeolocationError(GeolocationErrorType.PERMISSION_DENIED), 'initGeolocation', true)
+      endRun()
+      return dispatch(setLocationError({ error: GeolocationErrorType.PERMISSION_DENIED, ifLocationExists: true }))
     }
 
     if (!isPrecise) void takeQuickFix(mine)

@@ -6,17 +6,14 @@ import { useKeyboardInset } from '../keyboard/useKeyboardInset'
 import { Layer } from '../layers'
 import { type Toast, toasts } from './toastStore'
 
-/** Most screens and sheets have their main button at the foot, and after a failure it's the one to press again. */
-const MAIN_BUTTON_HEIGHT = 80
-
-/** Draws the short messages above everything else, out of the way of touches. */
+/** Draws the short messages above everything else. A touch goes through them to the button beneath. */
 export function ToastHost() {
   const shown = useSyncExternalStore(toasts.subscribe, toasts.current, toasts.current)
   const { keyboardInset, bottomInset } = useKeyboardInset()
   if (shown.length === 0) return null
   return (
     <Layer kind="toast" isModal={false}>
-      <View style={[styles.window, { paddingBottom: keyboardInset + bottomInset + MAIN_BUTTON_HEIGHT }]}>
+      <View style={[styles.window, { paddingBottom: keyboardInset + bottomInset + styleTokens.spacing.sm }]}>
         {shown.map(toast => (
           <ToastPanel key={toast.id} {...toast} />
         ))}

@@ -4,7 +4,7 @@ import { observable } from '@/app/platform/observable'
 const TOAST_MS = 3000
 
 /** "danger" and "error" look alike; what is neither is plain information. */
-export type ToastKind = 'default' | 'danger' | 'error'
+type ToastKind = 'default' | 'danger' | 'error'
 
 export type Toast = { id: number; text: string; kind: ToastKind; style?: StyleProp<ViewStyle> }
 
