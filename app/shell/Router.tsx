@@ -11,7 +11,8 @@ const restoreFailed = { [ScreenGuardBlockingStatus.Error]: 'auth.restoreFailedLa
 
 /** What the whole window shows: the way back into a session, the work of a role, or the sign-in. */
 export function Router() {
-  const { isRestoring, isRestoreFailed, isAuthenticated, retryRestore, cancelRestore } = useRestoreSession()
+  const { isRestoring, isRestoreFailed, isRestoreCancelled, isAuthenticated, retryRestore, cancelRestore } =
+    useRestoreSession()
   return (
     <>
       <ScreenGuard
@@ -25,7 +26,7 @@ export function Router() {
         ) : isAuthenticated ? (
           <Later part={rolesRouter} />
         ) : (
-          <SigninScreen />
+          <SigninScreen onBack={isRestoreCancelled ? retryRestore : undefined} />
         )}
       </ScreenGuard>
       <SyncConflictsDialog />

@@ -25,10 +25,31 @@ journey('a session comes back without a network', async ({ page }) => {
   await page.getByText('No internet connection').waitFor()
 })
 
-journey('a session that the silent server keeps waiting comes back with a retry', async ({ page, server }) => {
+journey('a clock that is hours ahead does not keep the driver out of the field', async ({ page }) => {
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 11.5, latitude: 3.5 })
+  await page.goto('/')
+  await signIn(page)
+  await page.getByRole('button', { name: 'At the Facility' }).tap()
+  await page.getByText('Barrels in my car').waitFor()
+  await page.getByRole('dialog', { name: 'Synchronizing' }).waitFor({ state: 'detached' })
+
+  await page.clock.setSystemTime(Date.now() + 10 * HOUR)
+  await page.reload()
+  await page.getByText(/^Last synchronization: \d+ seconds? ago$/).waitFor()
+  expect(await page.getByText('Data Synchronization Required').count()).toBe(0)
+})
+
+journey('a session that a silent server kept waiting comes back, even after a cancel', async ({ page, server }) => {
   await comeBackLater(page)
   server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
   await page.reload()
+  await failure(page).waitFor()
+  await page.getByRole('button', { name: 'Cancel' }).tap()
+  await signInForm(page).waitFor()
+
+  server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
+  await page.goBack()
   await failure(page).waitFor()
   await page.getByRole('button', { name: 'Retry' }).tap()
   await greeting(page, 'Samuel').waitFor()

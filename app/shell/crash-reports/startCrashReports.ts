@@ -1,6 +1,6 @@
 import { type CrashReport, sendCrashReports } from '@/app/platform/crashReports'
 import { APP_VERSION } from '../core/build-label'
-import { env } from '../core/config'
+import { env, IS_DEV } from '../core/config'
 
 type Service = typeof import('@sentry/react-native')
 
@@ -8,7 +8,7 @@ type Service = typeof import('@sentry/react-native')
 export async function startCrashReports(endpoint = env.SENTRY_DSN) {
   if (!endpoint) return
   const service = await import('@sentry/react-native')
-  service.init({ dsn: endpoint, release: APP_VERSION, environment: env.ENV })
+  service.init({ dsn: endpoint, release: APP_VERSION, environment: env.ENV, debug: IS_DEV })
   sendCrashReports(report => send(service, report))
 }
 

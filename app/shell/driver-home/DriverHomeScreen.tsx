@@ -11,6 +11,7 @@ import { useCustomToast } from '@/app/components/toasts'
 import { navigate, ROUTES } from '../core/routes'
 import { enterField, leaveField, selectIsNetworkConnected, selectUserProfile } from '../core/store'
 import { colorsOpacity, styleTokens, useAppTheme } from '../core/theme'
+import { ClockCheck } from './ClockCheck'
 import { SyncRequiredBanner } from './SyncRequiredBanner'
 import { useDriverHomeCopy } from './useDriverHomeCopy'
 import { useLastSyncAt } from './useLastSyncAt'
@@ -25,7 +26,7 @@ export function DriverHomeScreen() {
   const { showInfoToast, showNoInternetToast } = useCustomToast()
   const isConnected = useSelector(selectIsNetworkConnected)
   const firstName = useSelector(selectUserProfile)?.firstName
-  const { loading, result, isSyncRequired } = useLastSyncAt()
+  const { loading, result, isSyncRequired, isClockInDoubt } = useLastSyncAt()
   useHardwareBackButton({ isLocked: true })
 
   const goToFacility = () => {
@@ -41,6 +42,7 @@ export function DriverHomeScreen() {
 
   return (
     <View style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
+      {isClockInDoubt && <ClockCheck />}
       <StatusHeader />
       <ScrollView contentContainerStyle={styles.content}>
         <View>

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux'
 import { useDatetime } from '@/app/components/displays/dates'
 import { useSdkSync } from '@/app/components/sync'
 import { type CDateTime, CDuration } from '@/domain/kernel'
-import { selectUserId } from '../core/store'
+import { type RootState, selectUserId } from '../core/store'
 
 const SYNC_INTERVAL = CDuration.fromObject({ hour: 8 })
 const READ_AGAIN_MS = 60_000
@@ -12,17 +12,18 @@ const READ_AGAIN_MS = 60_000
 type LastSync = { result?: CDateTime; sinceLastSync?: CDuration }
 
 /** Whether the data on the device is too old to work with in the field. */
-export const needsSync = ({ sinceLastSync }: LastSync): boolean => !sinceLastSync || sinceLastSync >= SYNC_INTERVAL
+const needsSync = ({ sinceLastSync }: LastSync): boolean => !sinceLastSync || sinceLastSync >= SYNC_INTERVAL
 
 /** When the person last synchronised. Read anew with each return to the screen, and while it stays open. */
 export function useLastSyncAt() {
   const { getLastSyncAt } = useSdkSync()
   const { getDatetime } = useDatetime()
   const userId = useSelector(selectUserId)
+  const timeCorrection = useSelector((state: RootState) => state.location.timeOffsetMsec)
   const isFocused = useIsFocused()
   const [lastSync, setLastSync] = useState<LastSync>()
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another person has synchronised at another time
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another person has synchronised at another time, and a corrected clock gives another age
   useEffect(() => {
     if (!isFocused) return
     let isCurrent = true
@@ -36,7 +37,14 @@ export function useLastSyncAt() {
       isCurrent = false
       clearInterval(readingAgain)
     }
-  }, [isFocused, userId, getLastSyncAt, getDatetime])
+  }, [isFocused, userId, timeCorrection, getLastSyncAt, getDatetime])
 
-  return { ...lastSync, loading: lastSync === undefined, isSyncRequired: lastSync !== undefined && needsSync(lastSync) }
+  const isSyncRequired = lastSync !== undefined && needsSync(lastSync)
+  return {
+    ...lastSync,
+    loading: lastSync === undefined,
+    isSyncRequired,
+    /** The data may only look old: a restart forgets how far the clock is off. */
+    isClockInDoubt: isFocused && isSyncRequired && lastSync.result !== undefined && timeCorrection === undefined,
+  }
 }

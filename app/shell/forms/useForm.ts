@@ -6,15 +6,13 @@ export const MISSING: FieldError = ''
 
 type Values<Name extends string> = Record<Name, string>
 /** Gives the first thing that is wrong with a field. */
-export type Check<Name extends string> = (value: string, values: Values<Name>) => FieldError | undefined
+type Check<Name extends string> = (value: string, values: Values<Name>) => FieldError | undefined
 
 type FormOptions<Name extends string> = {
   checks: Record<Name, Check<Name>>
   /** Fields whose value another one depends on: that one is checked along. */
   checkedAlong?: Partial<Record<NoInfer<Name>, NoInfer<Name>>>
 }
-
-export type Form<Name extends string> = ReturnType<typeof useForm<Name>>
 
 /**
  * A few text fields that are checked when they are left, not while somebody is still typing. A field that shows an

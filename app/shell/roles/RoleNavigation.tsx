@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { type ComponentType, useEffect, useMemo } from 'react'
+import { type ComponentType, useEffect, useMemo, useState } from 'react'
+import { SecondTapCatcher } from '@/app/components/layers/SecondTapCatcher'
 import { onBackPress } from '@/app/platform/backButton'
 import { navigationRef, type RouteName } from '../core/routes'
 import { useAppTheme } from '../core/theme'
@@ -31,8 +32,16 @@ export function RoleNavigation({ home, screens }: RoleNavigationProps) {
           <Stack.Screen key={name} name={name} component={screen} />
         ))}
       </Stack.Navigator>
+      <BetweenScreens />
     </NavigationContainer>
   )
+}
+
+/** The second half of a double tap on "Back" would go back from the next screen too. */
+function BetweenScreens() {
+  const [screen, setScreen] = useState<string>()
+  useEffect(() => navigationRef.addListener('state', () => setScreen(navigationRef.getCurrentRoute()?.key)), [])
+  return <SecondTapCatcher key={screen} />
 }
 
 function goBack(): boolean {

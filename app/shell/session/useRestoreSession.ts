@@ -25,7 +25,7 @@ export function useRestoreSession() {
   const isAuthenticated = useSelector(selectIsAuthenticated)
   const { capture } = useSentry('useRestoreSession')
   const [attempt, setAttempt] = useState(1)
-  const [state, setState] = useState<'restoring' | 'failed' | 'done'>('restoring')
+  const [state, setState] = useState<'restoring' | 'failed' | 'cancelled' | 'done'>('restoring')
 
   useEffect(() => {
     let isCurrent = true
@@ -54,11 +54,12 @@ export function useRestoreSession() {
     isAuthenticated,
     isRestoring: state === 'restoring',
     isRestoreFailed: state === 'failed',
+    isRestoreCancelled: state === 'cancelled',
     retryRestore: useCallback(() => {
       setState('restoring')
       setAttempt(last => last + 1)
     }, []),
     /** What is stored stays, and the next start tries again. */
-    cancelRestore: useCallback(() => setState('done'), []),
+    cancelRestore: useCallback(() => setState('cancelled'), []),
   }
 }

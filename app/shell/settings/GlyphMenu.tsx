@@ -14,6 +14,8 @@ type GlyphMenuProps = {
   onDismiss: () => void
 }
 
+export const MENU_MIN_WIDTH = 220
+
 /** A menu whose rows begin with a symbol. */
 export function GlyphMenu({ isOpen, anchor, items, onDismiss }: GlyphMenuProps) {
   const theme = useAppTheme()
@@ -50,7 +52,7 @@ const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
     menu: {
       position: 'absolute',
-      minWidth: 220,
+      minWidth: MENU_MIN_WIDTH,
       maxWidth: '90%',
       paddingVertical: styleTokens.spacing.xs,
       borderRadius: styleTokens.radius.sm,

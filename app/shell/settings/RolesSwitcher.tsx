@@ -7,7 +7,7 @@ import { useCustomToast } from '@/app/components/toasts'
 import { formatRoleName, storeActiveRole } from '../core/session'
 import { selectActiveRole, selectIsInField, selectUserRoles, setActiveRole } from '../core/store'
 import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '../core/theme'
-import { GlyphMenu } from './GlyphMenu'
+import { GlyphMenu, MENU_MIN_WIDTH } from './GlyphMenu'
 import { useSettingsScreenCopy } from './useSettingsScreenCopy'
 
 /** Lets a person with several roles choose the one to work in. In the field the choice is locked. */
@@ -29,7 +29,7 @@ export function RolesSwitcher() {
 
   return (
     <>
-      <View ref={anchorRef} collapsable={false}>
+      <View ref={anchorRef} collapsable={false} style={styles.anchor}>
         <TouchArea
           aria-expanded={isOpen}
           onPress={isInField ? () => showInfoToast(copy.roleLockedInFieldLabel) : open}
@@ -62,6 +62,8 @@ export function RolesSwitcher() {
 
 const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
+    // As wide as the menu, so that it opens in the middle too.
+    anchor: { minWidth: MENU_MIN_WIDTH, alignItems: 'center' },
     switcher: {
       minHeight: TOUCH_TARGET,
       flexDirection: 'row',

@@ -8,17 +8,17 @@ import { IconButton } from '@/app/components/buttons/IconButton'
 import { ChangeAvatarDialog, useChangeAvatarController } from '@/app/components/change-avatar'
 import { useDropdownMenu } from '@/app/components/controls'
 import { DialogModal } from '@/app/components/dialogs'
+import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/components/guard'
 import { Avatar } from '@/app/components/headers/Avatar'
 import { navigate, ROUTES } from '../core/routes'
 import { formatRoleName } from '../core/session'
 import { selectActiveRole, selectUserProfile, selectUserRoles } from '../core/store'
 import { styleTokens, useAppTheme } from '../core/theme'
-import { useAuth } from '../session/useAuth'
 import { GlyphMenu } from './GlyphMenu'
 import { RolesSwitcher } from './RolesSwitcher'
 import { SettingsRow } from './SettingsRow'
-import { useReset } from './useReset'
 import { useSettingsScreenCopy } from './useSettingsScreenCopy'
+import { useWaysOut } from './useWaysOut'
 
 export function SettingsScreen() {
   const copy = useSettingsScreenCopy()
@@ -31,8 +31,7 @@ export function SettingsScreen() {
   const avatarController = useChangeAvatarController()
   const menu = useDropdownMenu()
   const [question, setQuestion] = useState<'logout' | 'reset'>()
-  const { logoutWithApi } = useAuth()
-  const reset = useReset()
+  const { isLeaving, logOut, reset } = useWaysOut()
   const photoUrl = profile?.photoUrl || undefined
 
   return (
@@ -87,7 +86,7 @@ export function SettingsScreen() {
         confirmLabel={copy.resetDialogConfirmLabel}
         onConfirm={() => {
           setQuestion(undefined)
-          void reset()
+          reset()
         }}
       />
       <DialogModal
@@ -98,9 +97,10 @@ export function SettingsScreen() {
         cancelLabel={copy.logoutDialogCancelLabel}
         onCancel={() => setQuestion(undefined)}
         confirmLabel={copy.logoutDialogConfirmLabel}
-        onConfirm={() => void logoutWithApi()}
+        onConfirm={logOut}
       />
       <ChangeAvatarDialog controller={avatarController} />
+      <ScreenGuard status={isLeaving ? ScreenGuardBlockingStatus.Submit : ScreenGuardBlockingStatus.None} />
     </View>
   )
 }

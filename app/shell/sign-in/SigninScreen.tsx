@@ -1,22 +1,37 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { Image, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { RoundedButton } from '@/app/components/buttons'
 import { useKeyboardHeight } from '@/app/components/keyboard'
 import { Spinner } from '@/app/components/motion/Spinner'
 import { LogoImage } from '@/app/components/pictures'
+import { onBackPress } from '@/app/platform/backButton'
 import { PasswordInput, TextField } from '@/app/shell/forms'
 import { styleTokens, useAppTheme } from '../core/theme'
 import { useSigninForm } from './useSigninForm'
 import { useSigninScreenCopy } from './useSigninScreenCopy'
 
-export function SigninScreen() {
+type SigninScreenProps = {
+  /** Leads back to the session that the device still holds: without a network nobody can sign in again. */
+  onBack?: () => void
+}
+
+export function SigninScreen({ onBack }: SigninScreenProps) {
   const copy = useSigninScreenCopy()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
   const keyboardHeight = useKeyboardHeight()
   const passwordRef = useRef<TextInput>(null)
   const { form, submit, isDisabled, isSigningIn, isRefused } = useSigninForm()
+
+  useEffect(() => {
+    // Two sessions must not be opened at the same time.
+    if (!onBack || isSigningIn) return
+    return onBackPress(() => {
+      onBack()
+      return true
+    })
+  }, [onBack, isSigningIn])
 
   return (
     <ScrollView

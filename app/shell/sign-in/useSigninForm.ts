@@ -1,7 +1,7 @@
 import { checkPassword, type FieldError, MISSING, useForm } from '@/app/shell/forms'
 import { PASSWORD_MIN_LENGTH } from '../core/config'
 import { t } from '../core/texts'
-import { useAuth } from '../session/useAuth'
+import { useSignin } from './useSignin'
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/
 
@@ -12,7 +12,7 @@ const checkEmail = (email: string): FieldError | undefined => {
 
 export const useSigninForm = () => {
   const form = useForm({ checks: { email: checkEmail, password: checkPassword } })
-  const { signin, isSigningIn, signinError } = useAuth()
+  const { signin, isSigningIn, isRefused } = useSignin()
   const { values, errors } = form
   const isComplete = values.email !== '' && values.password.length >= PASSWORD_MIN_LENGTH
   const hasErrors = errors.email !== undefined || errors.password !== undefined
@@ -23,5 +23,5 @@ export const useSigninForm = () => {
     const credentials = form.submit()
     if (credentials) signin(credentials)
   }
-  return { form, submit, isDisabled, isSigningIn, isRefused: signinError !== '' }
+  return { form, submit, isDisabled, isSigningIn, isRefused }
 }

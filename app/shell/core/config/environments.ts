@@ -27,7 +27,7 @@ const environments: Readonly<Record<string, Environment>> = {
   stg: { ENV: 'stg', BASE_URL: '' },
 }
 
-export function environmentConfig(name: string): Environment {
+function environmentConfig(name: string): Environment {
   const environment = Object.hasOwn(environments, name) ? environments[name] : undefined
   if (!environment) throw new RuntimeError(`Unknown environment: ${name}`)
   return environment

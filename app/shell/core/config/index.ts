@@ -13,5 +13,3 @@ export const PASSWORD_MIN_LENGTH = 6
 
 /** Writes to the console for the channels that the configuration names. */
 export const Debug = createChannelLogger(channelsOf(env.DEBUG))
-
-export { STORAGE_KEYS } from './storageKeys'

@@ -1,16 +1,8 @@
-export { isAccessTokenExpired, jwtDecode } from './accessToken'
+export { isAccessTokenExpired } from './accessToken'
 export { chooseActiveRole, storeActiveRole } from './activeRole'
 export { deviceStore } from './deviceStore'
-export {
-  FIELD_USER_ROLES,
-  firstSupportedRole,
-  formatRoleName,
-  HUB_USER_ROLES,
-  isSupportedRole,
-  SUPPORTED_USER_ROLES,
-  supportedRoles,
-} from './roles'
-export type { SessionData, UserProfile } from './sessionData'
+export { FIELD_USER_ROLES, formatRoleName, HUB_USER_ROLES } from './roles'
+export type { SessionData } from './sessionData'
 export {
   forgetStoredPerson,
   hasStoredSession,

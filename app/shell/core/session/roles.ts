@@ -9,7 +9,7 @@ import {
 /** The roles that work with farmers, and those that work at the hub. Each group has its own screens. */
 export const FIELD_USER_ROLES: readonly UserRole[] = [USER_ROLE_FIELD_AGENT, USER_ROLE_DRIVER]
 export const HUB_USER_ROLES: readonly UserRole[] = [USER_ROLE_HUB_OPERATOR, USER_ROLE_HUB_SUPERVISOR]
-export const SUPPORTED_USER_ROLES: readonly UserRole[] = [...FIELD_USER_ROLES, ...HUB_USER_ROLES]
+const SUPPORTED_USER_ROLES: readonly UserRole[] = [...FIELD_USER_ROLES, ...HUB_USER_ROLES]
 
 export const isSupportedRole = (role: string | null | undefined): role is UserRole =>
   SUPPORTED_USER_ROLES.includes(role as UserRole)

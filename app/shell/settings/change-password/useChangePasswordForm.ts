@@ -36,7 +36,8 @@ export function useChangePasswordForm() {
     const changed = await userAuthenticationControllerChangePassword({ currentPassword, newPassword })
     setIsPending(false)
     if (changed.isOk()) {
-      navigation.goBack()
+      // Whoever has left by now would lose the screen that they are on.
+      if (navigation.isFocused()) navigation.goBack()
       showInfoToast(copy.toastMessage)
     } else if (checkIsNetworkError(changed.error)) {
       showNoInternetToast()

@@ -1,0 +1,9 @@
+import { useEffect } from 'react'
+import { useGeolocation } from '@/app/components/positioning'
+
+/** Looks for satellites until their time has corrected the handset's clock. Draws nothing. */
+export function ClockCheck() {
+  const { start } = useGeolocation()
+  useEffect(() => void start(), [start])
+  return null
+}

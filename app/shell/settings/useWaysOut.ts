@@ -1,0 +1,54 @@
+import { useState } from 'react'
+import { useSelector } from 'react-redux'
+import { useSentry } from '@/app/components/crash-reports'
+import { useOnNetworkError } from '@/app/components/toasts'
+import { TaproSdk, userAuthenticationControllerLogout, userProfileControllerMe } from '@/client'
+import { asyncResult, type ResultAsync, sleep } from '@/domain/kernel'
+import { isAccessTokenExpired, readTokens } from '../core/session'
+import { logout } from '../core/session/logout'
+import { selectUserId } from '../core/store'
+
+const GOODBYE_MS = 1500
+const SYNC_WAIT_MS = 5000
+
+/** Both end in a new start of the application, which takes a moment. */
+export function useWaysOut() {
+  const userId = useSelector(selectUserId)
+  const { capture } = useSentry('SettingsScreen')
+  const { onNetworkError } = useOnNetworkError()
+  const [isLeaving, setIsLeaving] = useState(false)
+
+  const leave = async (way: () => Promise<void>) => {
+    if (isLeaving) return
+    setIsLeaving(true)
+    await way().finally(() => setIsLeaving(false))
+  }
+
+  /** Ends the session on the server too. When that fails, the person stays signed in. */
+  const logOut = async () => {
+    const ended = await endServerSession()
+    if (ended.isErr()) return onNetworkError(ended.error)
+    await sleep(GOODBYE_MS)
+    await logout()
+  }
+
+  /** Erases what the person has on this device. It needs no network. */
+  const reset = async () => {
+    if (!userId) return
+    // A synchronisation that still runs would put back half of what is erased.
+    await Promise.race([TaproSdk.client.waitForSync(), sleep(SYNC_WAIT_MS)])
+    const erased = await TaproSdk.eraseUserData(userId)
+    if (erased.isErr()) capture(erased.error)
+    await logout()
+  }
+
+  return { isLeaving, logOut: () => void leave(logOut), reset: () => void leave(reset) }
+}
+
+const endServerSession = (): ResultAsync<void> =>
+  asyncResult(async () => {
+    const { accessToken } = await readTokens().unwrapOr({ accessToken: '' })
+    // An expired pair is renewed on the way of any request. The one that ends the session must name the new pair.
+    if (isAccessTokenExpired(accessToken)) await userProfileControllerMe()
+    return readTokens().andThen(({ refreshToken }) => userAuthenticationControllerLogout({ refreshToken }))
+  })

@@ -1,0 +1,38 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query'
+import { checkIsNetworkError, useOnNetworkError } from '@/app/components/toasts'
+import { getHttpStatus, userAuthenticationControllerSigninByEmail } from '@/client'
+import { openSession } from '../session/openSession'
+
+type Credentials = { email: string; password: string }
+
+const RETRY_PAUSE_MS = 500
+
+/** A refused password is sent once more, a silent server asked five times more. */
+const mayRetry = (failures: number, error: Error) => {
+  const status = getHttpStatus(error) ?? 0
+  return failures < (status >= 400 && status < 500 ? 1 : 5)
+}
+
+export function useSignin() {
+  const answers = useQueryClient()
+  const { onNetworkError } = useOnNetworkError()
+  const { mutate, isPending, error } = useMutation({
+    mutationFn: (credentials: Credentials) => userAuthenticationControllerSigninByEmail(credentials)._unwrapOrThrow(),
+    retry: mayRetry,
+    retryDelay: RETRY_PAUSE_MS,
+    // Without a network the request must fail at once, and not wait for one.
+    networkMode: 'always',
+    // What was asked for holds the password: it goes with the answer.
+    gcTime: 0,
+    onSuccess: ({ tokens }) =>
+      openSession({ accessToken: tokens.access.token, refreshToken: tokens.refresh.token }, answers),
+    onError: failure => onNetworkError(failure),
+  })
+
+  return {
+    signin: (credentials: Credentials) => mutate(credentials),
+    isSigningIn: isPending,
+    /** The network's failures are told in a toast, and say nothing about what was typed. */
+    isRefused: error !== null && !checkIsNetworkError(error),
+  }
+}
