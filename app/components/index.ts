@@ -1,5 +1,23 @@
-export { BarrelBadge, NfcTagStatusBadge, useNfcTagStatusCopy } from './barrels'
-export * from './barrels/sheets'
+export {
+  BarrelBadge,
+  BarrelInfoDialog,
+  BarrelInfoDialogResult,
+  BarrelRejectedDialog,
+  BarrelsLeftDialog,
+  ConfirmStatusMismatchScanDialog,
+  DoubleScanDialog,
+  LeaveFacilityOnPickupDialog,
+  NfcTagStatusBadge,
+  ScanList,
+  TotalActionList,
+  TotalList,
+  useBarrelInfoDialogController,
+  useBarrelRejectedController,
+  useBarrelsLeftController,
+  useConfirmStatusMismatchScanController,
+  useDoubleScanController,
+  useLeaveFacilityOnPickupController,
+} from './barrels'
 export { BackButton, CustomButton, FilterChips, RoundedButton, SegmentedButtons, ToggleButtons } from './buttons'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
 export {
@@ -16,7 +34,15 @@ export { InfoPanel } from './controls/InfoPanel'
 export { LabelNumberSearch } from './controls/label-number-search'
 export { DialogModal } from './dialogs'
 export { BarrelInfo } from './displays/barrel-info'
-export { BarrelsDeliveredCard, BarrelsInCarCard, FacilityCard, FieldCard } from './displays/home-cards'
+export {
+  BarrelsAvailableCard,
+  BarrelsDeliveredCard,
+  BarrelsInCarCard,
+  FacilityCard,
+  FarmerCard,
+  FieldCard,
+} from './displays/home-cards'
+export { TumblerInfo } from './displays/tumbler-info'
 export { ActionArrow } from './headers/ActionArrow'
 export { Avatar } from './headers/Avatar'
 export { AvatarImage } from './headers/AvatarImage'

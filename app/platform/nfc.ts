@@ -45,7 +45,9 @@ export const nfc = inTurns({
     if (signal.aborted) return null
     signal.addEventListener('abort', letGo)
     try {
-      return contactOf(await NfcManager.requestTechnology([NfcTech.Ndef, NfcTech.NdefFormatable]))
+      const technology = await NfcManager.requestTechnology([NfcTech.Ndef, NfcTech.NdefFormatable])
+      // The tag came at the very moment of the abort, which has let it go.
+      return signal.aborted ? null : contactOf(technology)
     } catch (refusal) {
       if (signal.aborted) return null
       throw refusal

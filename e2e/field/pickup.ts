@@ -3,12 +3,15 @@ import type { RunningServer } from '@/server'
 import { signIn } from '../shell/signIn'
 import { barrelsOf, canBePickedUp, type KnownBarrel, tap } from './barrels'
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-export const panel = (page: Page) => page.getByRole('status').filter({ hasText: /Scan barrel NFC|Barrel scanned/ })
-export const total = (page: Page, count: string) => page.getByText(count, { exact: true })
+/** On the page itself, or on the phone that it shows. */
+type Screen = Pick<Page, 'getByRole' | 'getByText' | 'locator'>
+
+export const button = (page: Screen, name: string) => page.getByRole('button', { name, exact: true })
+export const panel = (page: Screen) => page.getByRole('status').filter({ hasText: /Scan barrel NFC|Barrel scanned/ })
+export const total = (page: Screen, count: string) => page.getByText(count, { exact: true })
 export const inUse = (page: Page, { labelNumber }: KnownBarrel) =>
   page.getByRole('dialog', { name: 'Barrel is currently in use by someone else' }).filter({ hasText: labelNumber })
-export const noOverlay = (page: Page) =>
+export const noOverlay = (page: Screen) =>
   page.locator('[role=dialog][aria-busy=true]').first().waitFor({ state: 'detached' })
 
 export async function arriveAtFacility(page: Page) {
@@ -20,7 +23,7 @@ export async function arriveAtFacility(page: Page) {
   await noOverlay(page)
 }
 
-export async function openPickup(page: Page) {
+export async function openPickup(page: Screen) {
   await button(page, 'Pick Up Barrels').tap()
   await panel(page).waitFor()
   await noOverlay(page)

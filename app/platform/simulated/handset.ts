@@ -1,9 +1,10 @@
 import { alertQueue } from '../alertQueue'
 import { pressBack } from '../backButton.web'
+import { isKeptAwake } from '../keepAwake.web'
 import { simulatedNetwork } from './network'
 import { simulatedNfc } from './nfc'
 import { simulatedPosition } from './position'
-import { findTags, tagOf } from './tagTray'
+import { findTags, followTags, tagOf } from './tagTray'
 
 /**
  * What happens to a handset from outside. The panel beside the phone works with it, and so do tests, which find it on
@@ -12,8 +13,9 @@ import { findTags, tagOf } from './tagTray'
 export const simulatedHandset = {
   position: simulatedPosition,
   network: simulatedNetwork,
-  nfc: { ...simulatedNfc, findTags, tagOf },
+  nfc: { ...simulatedNfc, findTags, followTags, tagOf },
   back: { press: pressBack },
+  display: { isKeptAwake },
   alerts: {
     /** The alert that waits for an answer, if there is one. */
     current: alertQueue.current,

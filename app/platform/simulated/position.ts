@@ -4,7 +4,7 @@ import { worldState } from './worldState'
 
 type Place = Omit<PositionFix, 'timestampMs'> & { timestampMs?: number }
 
-export type SimulatedPositionState = {
+type SimulatedPositionState = {
   /** Where the handset is. Without satellites it doesn't know. */
   place?: Place
   /** What positioning reports in place of a position. */

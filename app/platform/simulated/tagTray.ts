@@ -1,22 +1,33 @@
-import { TaproSdk } from '@/client'
-import { Barrel } from '@/domain/collection'
+import { type TaproClient, TaproSdk } from '@/client'
+import { BARREL_LOCATION_STATUS_AVAILABLE, Barrel } from '@/domain/collection'
 import {
   type Entity,
   type EntityClass,
   type EntityId,
+  type EntityOrder,
   RFID_TAG_STATUS_OK,
   type RfidTagContents,
   RfidTagParser,
   RfidTagUid,
+  sleep,
 } from '@/domain/kernel'
 import { DryingTable, Tumbler } from '@/domain/processing'
 import type { SimulatedTag } from './nfc'
 
 type Labelled = Entity & { labelNumber: string }
-type Kind = { entityClass: EntityClass<Labelled>; contentsOf: (id: EntityId) => RfidTagContents }
+type Kind = {
+  entityClass: EntityClass<Labelled>
+  contentsOf: (id: EntityId) => RfidTagContents
+  /** What lies on top of the tray. */
+  first?: EntityOrder
+}
 
 const KINDS = {
-  Barrel: { entityClass: Barrel, contentsOf: barrelId => ({ type: 'B', payload: { barrelId } }) },
+  Barrel: {
+    entityClass: Barrel,
+    contentsOf: barrelId => ({ type: 'B', payload: { barrelId } }),
+    first: { field: 'locationStatus', order: [BARREL_LOCATION_STATUS_AVAILABLE] },
+  },
   Tumbler: { entityClass: Tumbler, contentsOf: tumblerId => ({ type: 'T', payload: { tumblerId } }) },
   Table: { entityClass: DryingTable, contentsOf: dryingTableId => ({ type: 'D', payload: { dryingTableId } }) },
 } satisfies Record<string, Kind>
@@ -36,17 +47,33 @@ export const tagOf = (contents: RfidTagContents): SimulatedTag => {
   return { uid, text: text._unwrapOrThrow() }
 }
 
+/** Who looks at the tray may be earlier than the application that knows what lies in it. */
+const startedClient = async (): Promise<TaproClient> => {
+  while (!TaproSdk.isInitialized) await sleep(100)
+  return TaproSdk.client
+}
+
 /** The working tags of one kind that lie around, by a part of their label. The handset must know what they stand on. */
-export const findTags = async (kind: TagKind, label = '', limit = 6): Promise<readonly NearbyTag[]> => {
+export const findTags = async (kind: TagKind, label = '', limit = 9): Promise<readonly NearbyTag[]> => {
   if (kind === 'Blank') return BLANK_TAGS
-  if (!TaproSdk.isInitialized) return []
-  const { entityClass, contentsOf }: Kind = KINDS[kind]
-  const found = await TaproSdk.client.em.findMany(entityClass, {
+  const { em } = await startedClient()
+  const { entityClass, contentsOf, first }: Kind = KINDS[kind]
+  const found = await em.findMany(entityClass, {
     rfidTagStatus: RFID_TAG_STATUS_OK,
     '%labelNumber': label,
-    $orderBy: ['labelNumber'],
+    $orderBy: [...(first ? [first] : []), 'labelNumber'],
     $limit: limit,
   })
   // Nobody is signed in, so nothing is known.
   return found.unwrapOr([]).map(({ id, labelNumber }) => ({ label: labelNumber, ...tagOf(contentsOf(id)) }))
+}
+
+/** Calls back after each synchronisation: the handset may know of other tags then. Gives the function that ends it. */
+export const followTags = (listener: () => void): (() => void) => {
+  const ending = startedClient().then(client =>
+    client.onSyncProgress(({ phase }) => {
+      if (phase === 'exchanging') void client.waitForSync().then(listener)
+    }),
+  )
+  return () => void ending.then(end => end())
 }

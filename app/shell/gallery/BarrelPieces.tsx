@@ -1,19 +1,9 @@
 import { useState } from 'react'
-import {
-  BarrelBadge,
-  DoubleScanDialog,
-  DoubleScanDialogChangeButtonType,
-  LeaveFacilityOnPickupDialog,
-  ScanList,
-  ScanListHeader,
-  ScanListItem,
-  TotalActionList,
-  useDoubleScanController,
-  useLeaveFacilityOnPickupController,
-} from '@/app/components/barrels'
+import { BarrelBadge, ScanList, ScanListHeader, ScanListItem, TotalActionList } from '@/app/components/barrels'
 import { CustomButton } from '@/app/components/buttons'
-import { ButtonRow } from '@/app/components/buttons/ButtonRow'
+import { BarrelsAvailableCard, FarmerCard } from '@/app/components/displays/home-cards'
 import { Barrel, BarrelCollection, type BarrelType, registerBarrelPackage } from '@/domain/collection'
+import { BarrelSheetPieces } from './BarrelSheetPieces'
 import { Row, Section } from './Section'
 
 // There is no client here that would have done it.
@@ -36,14 +26,12 @@ const barrels = [
   makeBarrel('000077', 'small', 25),
   makeBarrel('001024', 'standard2', 45),
 ] as const
+const emptyBarrel = makeBarrel('000030', 'small')
+const nothing = () => {}
 
 export function BarrelPieces() {
   const [scanned, setScanned] = useState<Barrel>()
-  const doubleScan = useDoubleScanController()
-  const leaving = useLeaveFacilityOnPickupController()
   const list = new BarrelCollection(barrels)
-  const askTwice = () =>
-    doubleScan.open({ barrel: barrels[0], changeButton: DoubleScanDialogChangeButtonType.ChangeFillLevel })
 
   return (
     <Section title="Barrels">
@@ -52,6 +40,8 @@ export function BarrelPieces() {
         <BarrelBadge type="standard" />
         <BarrelBadge group="small" variant="bordered" />
       </Row>
+      <BarrelsAvailableCard count={24} label="empty barrels at the facility" onPress={nothing} />
+      <FarmerCard name="Amina Ngo" onPress={nothing} />
       <ScanListItem barrel={barrels[1]} withContentsStatus withRfidTagStatus />
       <ScanListHeader type="other" title="Scan tumbler NFC" hint="Place your phone over the tag." />
       <ScanList
@@ -62,15 +52,12 @@ export function BarrelPieces() {
         editable
         scrollable={false}
       />
-      <ButtonRow>
-        <CustomButton
-          label="Scan"
-          variant="secondary"
-          onPress={() => setScanned(scanned === barrels[2] ? barrels[1] : barrels[2])}
-        />
-        <CustomButton label="Scan twice" variant="secondary" onPress={askTwice} />
-        <CustomButton label="Leave" variant="secondary" onPress={() => leaving.open({ barrelsCount: 3 })} />
-      </ButtonRow>
+      <CustomButton
+        label="Scan"
+        variant="secondary"
+        onPress={() => setScanned(scanned === barrels[2] ? barrels[1] : barrels[2])}
+      />
+      <BarrelSheetPieces empty={emptyBarrel} filled={barrels[0]} />
       <TotalActionList
         barrels={list}
         withDetails
@@ -79,8 +66,6 @@ export function BarrelPieces() {
         confirmCtaLabel="Confirm Pickup"
         onConfirm={() => setScanned(undefined)}
       />
-      <DoubleScanDialog controller={doubleScan} />
-      <LeaveFacilityOnPickupDialog controller={leaving} />
     </Section>
   )
 }

@@ -1,14 +1,16 @@
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
+import { useEffect, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { FilterChips } from '@/app/components/buttons'
 import { TouchArea } from '@/app/components/buttons/TouchArea'
 import { CustomSwitch } from '@/app/components/controls'
 import { LabelNumberSearch } from '@/app/components/controls/label-number-search'
+import { useLatestFound } from '@/app/components/displays/useLatestFound'
 import { type NearbyTag, type TagKind, TagKinds } from '@/app/platform/simulated/tagTray'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/shell/core/theme'
 import { Part, type PartProps } from './Part'
 
+const NO_TAGS: readonly NearbyTag[] = []
 const CHIPS = TagKinds.map(kind => ({ label: kind, value: kind }))
 
 /** A person who presses a tag sees at once whether the phone wanted it. */
@@ -20,12 +22,11 @@ export function TagsPart({ handset: { nfc } }: PartProps) {
   const isOn = useSyncExternalStore(nfc.subscribe, nfc.isOn)
   const [kind, setKind] = useState<TagKind>('Barrel')
   const [label, setLabel] = useState('')
-  const [tags, setTags] = useState<readonly NearbyTag[]>([])
   const [outcome, setOutcome] = useState('')
 
-  // The phone learns of more with each synchronisation, so the tray is filled anew whenever the hand comes near.
-  const find = useCallback(async () => setTags(await nfc.findTags(kind, label)), [nfc, kind, label])
-  useEffect(() => void find(), [find])
+  const [syncCount, setSyncCount] = useState(0)
+  useEffect(() => nfc.followTags(() => setSyncCount(count => count + 1)), [nfc])
+  const tags = useLatestFound(NO_TAGS, () => nfc.findTags(kind, label), [nfc, kind, label, syncCount])
 
   const tap = async (tag: NearbyTag) => {
     setOutcome('')
@@ -34,31 +35,30 @@ export function TagsPart({ handset: { nfc } }: PartProps) {
   }
 
   return (
-    <View onPointerEnter={() => void find()}>
-      <Part title="Tags nearby">
-        <FilterChips chips={CHIPS} selected={kind} onSelect={chosen => setKind(chosen ?? 'Barrel')} />
-        <LabelNumberSearch value={label} onChange={setLabel} placeholder="Label Number" />
-        <View style={styles.tray}>
-          {tags.map(tag => (
-            <TouchArea
-              key={tag.uid}
-              aria-label={`Tap ${tag.label}`}
-              onPress={() => void tap(tag)}
-              style={[styles.tag, { backgroundColor: colors.surfaceContainerHighest }]}
-            >
-              <Glyph name="nfc-variant" size={20} color={colors.onSurface} />
-              <Text variant="titleMedium">{tag.label}</Text>
-            </TouchArea>
-          ))}
-        </View>
-        <Text role="status">{outcome}</Text>
-        <CustomSwitch
-          label={isOn ? 'NFC is on' : 'NFC is off'}
-          isSelected={isOn}
-          onPress={isOn ? nfc.turnOff : nfc.turnOn}
-        />
-      </Part>
-    </View>
+    <Part title="Tags nearby">
+      <FilterChips chips={CHIPS} selected={kind} onSelect={chosen => setKind(chosen ?? 'Barrel')} />
+      <LabelNumberSearch value={label} onChange={setLabel} placeholder="Label Number" />
+      <View style={styles.tray}>
+        {tags.length === 0 && <Text>The phone knows of none</Text>}
+        {tags.map(tag => (
+          <TouchArea
+            key={tag.uid}
+            aria-label={`Tap ${tag.label}`}
+            onPress={() => void tap(tag)}
+            style={[styles.tag, { backgroundColor: colors.surfaceContainerHighest }]}
+          >
+            <Glyph name="nfc-variant" size={20} color={colors.onSurface} />
+            <Text variant="titleMedium">{tag.label}</Text>
+          </TouchArea>
+        ))}
+      </View>
+      <Text role="status">{outcome}</Text>
+      <CustomSwitch
+        label={isOn ? 'NFC is on' : 'NFC is off'}
+        isSelected={isOn}
+        onPress={isOn ? nfc.turnOff : nfc.turnOn}
+      />
+    </Part>
   )
 }
 
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: styleTokens.spacing.sm,
     minHeight: TOUCH_TARGET,
-    paddingHorizontal: styleTokens.spacing.normal,
+    paddingHorizontal: styleTokens.spacing.sm,
     borderRadius: styleTokens.radius.md,
   },
 })

@@ -10,9 +10,9 @@ type ScanIndicatorProps = { isScanned?: boolean; style?: StyleProp<ViewStyle> }
 export function ScanIndicator({ isScanned = false, style }: ScanIndicatorProps) {
   const { colors } = useAppTheme()
   return (
-    <View style={[styles.box, { backgroundColor: isScanned ? colors.onSuccess : colors.primary }, style]}>
+    <View style={[styles.box, { backgroundColor: isScanned ? colors.success : colors.primary }, style]}>
       {isScanned ? (
-        <CheckIcon width={44} height={44} color={colors.success} />
+        <CheckIcon width={44} height={44} color={colors.onSuccess} />
       ) : (
         <WifiIcon width={36} height={36} color={colors.onPrimary} />
       )}

@@ -106,9 +106,10 @@ export const getListItemStyles = (theme: AppTheme, look: Look) => {
     measures: {
       flex: 1,
       flexDirection: 'row',
+      flexWrap: 'wrap',
       justifyContent: 'flex-end',
       alignItems: 'center',
-      gap: styleTokens.spacing.normal,
+      columnGap: styleTokens.spacing.normal,
     },
     measure: { fontSize: 16, lineHeight: 24 },
   })

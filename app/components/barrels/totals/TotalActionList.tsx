@@ -54,7 +54,6 @@ export function TotalActionList({
           withDetails={withDetails}
           withWeight={withWeight}
           barrelsColor={theme.colors.secondary}
-          style={styles.block}
         >
           {children}
         </TotalList>
@@ -93,7 +92,6 @@ const getStyles = ({ colors }: AppTheme) =>
       backgroundColor: colors.surfaceContainerLowest,
       ...styleTokens.shadow[3],
     },
-    block: {},
     divider: { height: 1, backgroundColor: colors.outlineVariant },
     totals: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
     total: { fontWeight: '700' },

@@ -1,4 +1,6 @@
+export { BarrelsAvailableCard } from './BarrelsAvailableCard'
 export { BarrelsDeliveredCard } from './BarrelsDeliveredCard'
 export { BarrelsInCarCard } from './BarrelsInCarCard'
 export { FacilityCard } from './FacilityCard'
+export { FarmerCard } from './FarmerCard'
 export { FieldCard } from './FieldCard'

@@ -1,3 +1,4 @@
+import { styleTokens } from '@/app/shell/core/theme'
 import { CustomButton } from '../../../buttons'
 import { WarningIcon } from '../../../icons'
 import { BottomSheet } from '../../../sheets'
@@ -30,7 +31,7 @@ export function DoubleScanDialog({ controller }: { controller: DoubleScanControl
           label={changeLabel}
           variant="secondary"
           onPress={() => resolve(DoubleScanDialogResult.Change)}
-          style={{ marginTop: 12 }}
+          style={{ marginTop: styleTokens.spacing.normal }}
         />
       )}
     </BottomSheet>

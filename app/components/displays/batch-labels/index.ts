@@ -1,0 +1,2 @@
+export { batchLabelNumberLabel } from './batchLabelNumberLabel'
+export { type BatchLabels, useBatchLabelsById } from './useBatchLabelsById'

@@ -1,0 +1,3 @@
+export { TumblerInfo } from './TumblerInfo'
+export { useTumblerInfoCopy } from './useTumblerInfoCopy'
+export { useUsedTumblers } from './useUsedTumblers'

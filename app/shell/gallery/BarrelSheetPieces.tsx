@@ -1,0 +1,43 @@
+import {
+  BarrelsLeftDialog,
+  ConfirmStatusMismatchScanDialog,
+  DoubleScanDialog,
+  DoubleScanDialogChangeButtonType,
+  LeaveFacilityOnPickupDialog,
+  useBarrelsLeftController,
+  useConfirmStatusMismatchScanController,
+  useDoubleScanController,
+  useLeaveFacilityOnPickupController,
+} from '@/app/components/barrels'
+import { CustomButton } from '@/app/components/buttons'
+import { ButtonRow } from '@/app/components/buttons/ButtonRow'
+import type { Barrel } from '@/domain/collection'
+
+/** The sheets that ask about barrels, each behind a button. */
+export function BarrelSheetPieces({ empty, filled }: { empty: Barrel; filled: Barrel }) {
+  const doubleScan = useDoubleScanController()
+  const mismatch = useConfirmStatusMismatchScanController()
+  const barrelsLeft = useBarrelsLeftController()
+  const leaving = useLeaveFacilityOnPickupController()
+  const { ChangeFillLevel } = DoubleScanDialogChangeButtonType
+  const sheets = {
+    Twice: () => doubleScan.open({ barrel: filled, changeButton: ChangeFillLevel }),
+    Status: () => mismatch.open({ barrel: empty, expectedStatus: 'dirty' }),
+    Left: () => barrelsLeft.open({ barrelsLeftCount: 3 }),
+    Leave: () => leaving.open({ barrelsCount: 1 }),
+  }
+
+  return (
+    <>
+      <ButtonRow>
+        {Object.entries(sheets).map(([label, open]) => (
+          <CustomButton key={label} label={label} variant="secondary" onPress={() => void open()} />
+        ))}
+      </ButtonRow>
+      <DoubleScanDialog controller={doubleScan} />
+      <ConfirmStatusMismatchScanDialog controller={mismatch} />
+      <BarrelsLeftDialog controller={barrelsLeft} />
+      <LeaveFacilityOnPickupDialog controller={leaving} />
+    </>
+  )
+}
