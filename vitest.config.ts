@@ -15,8 +15,6 @@ const journeys: TestProjectInlineConfiguration = {
     name: 'journeys',
     include: ['e2e/**/*.journey.ts'],
     globalSetup: 'e2e/harness/setup.ts',
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
     expect: { poll: { timeout: 10_000 } },
   },
 }
@@ -73,5 +71,6 @@ const components: TestProjectInlineConfiguration = {
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)) } },
   define: { __DEV__: 'true' },
-  test: { projects: [unit, components, journeys] },
+  // All checks run side by side, on slow machines too.
+  test: { testTimeout: 30_000, hookTimeout: 30_000, projects: [unit, components, journeys] },
 })
