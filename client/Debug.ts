@@ -1,4 +1,4 @@
-export type LogLevel = 'info' | 'log' | 'warn' | 'error' | 'debug'
+type LogLevel = 'info' | 'log' | 'warn' | 'error' | 'debug'
 export type Logger = Record<LogLevel, (...values: unknown[]) => void>
 
 let logger: Logger | undefined

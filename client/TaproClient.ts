@@ -10,7 +10,6 @@ import {
   type RuntimeError,
   type UserId,
 } from '@/domain/kernel'
-import { CommandsInProgress } from './CommandsInProgress'
 import { Debug, type Logger } from './Debug'
 import type { SqliteFileDataStorage } from './files'
 import { FileManager } from './files/FileManager'
@@ -35,7 +34,7 @@ export interface ClientStorage {
   facilityData: SqliteFacilityDataStorage
 }
 
-export interface TaproClientConfiguration {
+interface TaproClientConfiguration {
   /** The clock and the position source of every session. */
   contextConfiguration: Omit<EventContextConfiguration, 'context'>
   storage: ClientStorage
@@ -68,7 +67,6 @@ export class TaproClient {
     this.fileManager = new FileManager(files, http.fileClient, entities)
     this.locker = new ApiLocker(http.lockClient)
     this.syncClient = new SyncClient({
-      commands: new CommandsInProgress(this.em),
       events,
       lockedEvents,
       entities,

@@ -5,7 +5,7 @@ export interface FileContents {
   mimeType: string
 }
 
-export type DataUrlEncoding = 'base64' | 'uri-encoded'
+type DataUrlEncoding = 'base64' | 'uri-encoded'
 
 const DATA_URL = /^data:([^,\n\r\u2028\u2029]*),(.*)$/
 

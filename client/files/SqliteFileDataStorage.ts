@@ -11,7 +11,7 @@ import type { DatabaseOptions } from '../stores/SqliteDatabase'
 import { SqliteUserDatabase } from '../stores/SqliteUserDatabase'
 import { CachedRemoteFileData, type FileData, LocalFileData, RemoteFileData } from './FileData'
 
-export interface FileDataStorageOptions extends DatabaseOptions {
+interface FileDataStorageOptions extends DatabaseOptions {
   readChunkSize?: number
 }
 

@@ -1,6 +1,6 @@
 import { RuntimeError } from '@/domain/kernel'
 
-export interface FailedRequest {
+interface FailedRequest {
   method: string
   path: string
   status?: number

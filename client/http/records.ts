@@ -68,7 +68,8 @@ export const SyncAnswerSchema = z.object({
   conflicts: z.array(SyncConflictSchema).optional(),
   /** Entity texts: a line that names the entity, and then its state. */
   data: z.array(text),
-  facilityUsers: z.record(text, z.looseObject({ photoUrl: text.optional() })),
+  // A person without a picture must not keep everybody's work from the server.
+  facilityUsers: z.record(text, z.looseObject({ photoUrl: text.optional().catch(undefined) })),
   regions: z.record(text, text),
 })
 export type SyncAnswer = z.infer<typeof SyncAnswerSchema>

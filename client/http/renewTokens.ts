@@ -4,7 +4,7 @@ import { TokensAnswerSchema } from './records'
 
 export class NoRefreshToken extends RuntimeError {}
 
-export interface RenewalSteps {
+interface RenewalSteps {
   /** Asks the server, and gives what it answered. */
   refresh(refreshToken: string): ResultAsync<unknown>
   /** Whether the session that asked is still the device's session. */

@@ -7,7 +7,7 @@ import type { ApiLocker } from './ApiLocker'
 /** The lists of a lock answer whose ids are not locked. */
 export const REFUSALS = ['busy', 'errors', 'failed'] as const
 
-export interface ApiLockOptions {
+interface ApiLockOptions {
   type: LockType
   durationInSec: number
   /** How long before the locks run out they are due for renewal. */
@@ -23,8 +23,7 @@ export class ApiLock {
   private readonly ids = new Set<string>()
   private readonly locked = new Set<string>()
   private readonly relockAfterMs: number
-  private isRenewalDue = false
-  private renewalTimer?: ReturnType<typeof setTimeout> = undefined
+  private renewAtMs = Number.POSITIVE_INFINITY
   private lastTurn: PromiseLike<unknown> = Promise.resolve()
 
   constructor(
@@ -41,7 +40,7 @@ export class ApiLock {
     return this.inTurn(async () => {
       for (const id of ids) this.ids.add(id)
       const isAllLocked = [...this.ids].every(id => this.locked.has(id))
-      return isAllLocked && !this.isRenewalDue ? ok({}) : this.lock()
+      return isAllLocked && !this.isRenewalDue() ? ok({}) : this.lock()
     })
   }
 
@@ -49,22 +48,25 @@ export class ApiLock {
     return this.inTurn(async () => {
       const answer = await this.unlock(ids)
       // If it fails it stays due, and a lock that was lost is asked for again with the next add.
-      if (this.isRenewalDue && this.ids.size > 0) await this.lock()
+      if (this.isRenewalDue()) await this.lock()
       return answer
     })
   }
 
   /** Gives everything back. */
   release(): ResultAsync<LockAnswer> {
-    return this.inTurn(() => {
-      this.stopRenewal()
-      return this.unlock([...this.ids])
-    })
+    return this.inTurn(() => this.unlock([...this.ids]))
+  }
+
+  private isRenewalDue(): boolean {
+    return this.ids.size > 0 && Date.now() >= this.renewAtMs
   }
 
   private async lock(): Promise<Result<LockAnswer>> {
     const { type, durationInSec } = this.options
     const asked = [...this.ids]
+    // The locks run from somewhere between the request and its answer.
+    const renewAtMs = Date.now() + this.relockAfterMs
     const answer = await this.locker.acquire(type, asked, durationInSec)
     Debug.debug('Lock result', asked, answer)
     // Nothing is forgotten: the next request asks for all of it again.
@@ -75,12 +77,7 @@ export class ApiLock {
       this.ids.delete(id)
       this.locked.delete(id)
     }
-    this.stopRenewal()
-    if (this.ids.size > 0) {
-      this.renewalTimer = setTimeout(() => {
-        this.isRenewalDue = true
-      }, this.relockAfterMs)
-    }
+    this.renewAtMs = renewAtMs
     return answer
   }
 
@@ -91,11 +88,6 @@ export class ApiLock {
     const answer = await this.locker.release(this.options.type, held)
     Debug.debug('Unlock result', held, answer)
     return answer
-  }
-
-  private stopRenewal(): void {
-    clearTimeout(this.renewalTimer)
-    this.isRenewalDue = false
   }
 
   /** One request at a time: two that overlap would each take the other's ids for granted. */

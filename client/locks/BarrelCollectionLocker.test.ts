@@ -94,7 +94,6 @@ test('holds a lock on every barrel of the list, renews them with the next reques
     'lock b',
     'release b',
   ])
-  expect(vi.getTimerCount()).toBe(0)
 })
 
 test('a barrel that somebody else has does not join the list, until it is free', async () => {

@@ -29,13 +29,13 @@ export interface ExchangeParts {
   keyValueStore: KeyValueStore
 }
 
-export interface Exchanged {
+interface Exchanged {
   answer: SyncAnswer
   lostChanges: LostChanges
 }
 
 /** Preparing thousands of rows in one go would keep the screen from answering a tap. */
-const STORED_AT_ONCE = 500
+const STORED_AT_ONCE = 200
 
 /** One request with everything that was recorded here, and what the server answers to it. */
 export class Exchange {
@@ -48,11 +48,12 @@ export class Exchange {
 
   /** The events are deleted, and the next request begins at the new number, once all of the answer is stored. */
   async run({ withFacilityData }: { withFacilityData: boolean }): Promise<Result<Exchanged>> {
-    const { entities, events, http, keyValueStore } = this.parts
+    const { entities, http, keyValueStore } = this.parts
     const { session } = this
     this.report({ phase: 'exchanging', done: 0, total: 0 })
 
-    const read = await combineAsync(entities.fetchLastSyncSeq(), this.readEvents())
+    const isOpen = session.ensureIsOpen()
+    const read = await isOpen.asyncAndThen(() => combineAsync(entities.fetchLastSyncSeq(), this.readEvents()))
     if (read.isErr()) return err(read.error)
     const [seq, recorded] = read.value
     logEvents(seq, recorded)
@@ -65,18 +66,13 @@ export class Exchange {
     const answered = await http.syncFn({ facilityId: session.context.facilityId, seq, events: eventTexts })
     if (answered.isErr()) return err(answered.error)
     const answer = answered.value
-    Debug.debug(`SyncClient: got seq=${answer.seq}`)
+    Debug.debug(`SyncClient::sync call syncFn OK, got seq=${answer.seq}`)
 
     const stored = await this.store(answer, withFacilityData)
     if (stored.isErr()) return err(stored.error)
     const remembered = await lostChanges.remember({ conflicts: answer.conflicts ?? [], sentWith: sent[0]?.id })
     if (remembered.isErr()) return err(remembered.error)
-
-    const finished = await session
-      .ensureIsOpen()
-      .asyncAndThen(() => events.deleteAllEvents(session.userId))
-      .andThen(() => session.ensureIsOpen())
-      .andThen(() => entities.storeLastSyncSeq(answer.seq))
+    const finished = await this.finish(answer.seq)
     return finished.map(() => ({ answer, lostChanges }))
   }
 
@@ -86,6 +82,16 @@ export class Exchange {
       for await (const event of this.parts.events.readAllEvents()) recorded.push(event)
       return ok(recorded)
     })
+  }
+
+  /** The number last: cut off in between, the handset only asks once more for what it has. */
+  private finish(seq: number): ResultAsync<void> {
+    const { events, entities } = this.parts
+    const { session } = this
+    return session
+      .ensureIsOpen()
+      .asyncAndThen(() => events.deleteAllEvents(session.userId))
+      .andThen(() => session.ensureIsOpen().asyncAndThen(() => entities.storeLastSyncSeq(seq)))
   }
 
   private async store(answer: SyncAnswer, withFacilityData: boolean): Promise<Result<unknown>> {
@@ -135,7 +141,7 @@ function logEvents(seq: number, events: VersionedEvent[]): void {
     const separator = metadata.kind === 'created' ? ':' : '.'
     return `\n${metadata.entityType}[${metadata.entityId}]${separator}${which} -> ${version}`
   })
-  Debug.debug(`SyncClient: seq=${seq} events(${events.length}):${lines.join('')}`)
+  Debug.debug(`SyncClient::sync seq=${seq} events(${events.length}):${lines.join('')}`)
 }
 
 /** The handset keeps the state that the server refused when it doesn't get the server's own. */
@@ -143,5 +149,5 @@ function warnOfDiverged(conflicts: SyncConflict[], returned: Set<string>): void 
   const names = conflicts.map(({ entityType, entityId }) => `${entityType}:${entityId}`)
   const missing = names.filter(name => !returned.has(name))
   if (missing.length === 0) return
-  Debug.warn(`SyncClient: ${missing.length} conflicted entities were not sent back: ${missing.join(', ')}`)
+  Debug.warn(`SyncClient::sync ${missing.length} conflicted entities were not sent back: ${missing.join(', ')}`)
 }

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { Barrel, BarrelId, type EntityId, sleepResult } from '@/domain'
+import { Barrel, BarrelId, type EntityId, File, sleepResult } from '@/domain'
 import { contextOf } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
@@ -18,7 +18,8 @@ beforeAll(async () => {
   server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
   for (const name of ['supervisor', 'operator', 'agent']) {
     const { client, handset } = await clientOf(server, name)
-    people[name] = { user: handset.user, remembered: { auth_token: client.accessToken } }
+    const remembered = { auth_token: client.accessToken, refresh_token: client.refreshToken }
+    people[name] = { user: handset.user, remembered }
   }
 })
 afterAll(() => server.stop())
@@ -108,6 +109,18 @@ test('a change that was refused is told of after all when the rest of the synchr
   stop()
   expect((await sync()).conflicts).toMatchObject([{ entityId: id }])
   expect((await sync()).conflicts).toEqual([])
+})
+
+test('a photo that the server could not take goes with the next synchronisation, though its token runs out on the way', async () => {
+  start('agent')
+  const { id } = await photographFarmer(handset.client.fileManager)
+  server.control.troubles.add({ path: '/files/', status: 500 })
+  expect((await sync()).fileUploads).toMatchObject({ success: [], errors: [{ fileId: id, status: 500 }] })
+
+  handset.client.onSyncProgress(({ phase }) => phase === 'processing' && server.control.expireTokens())
+  expect((await sync()).fileUploads).toEqual({ success: [id], errors: [] })
+  expect(await File.loadById(id)._unwrapOrThrow()).toMatchObject({ storageType: 'remote' })
+  expect((await sync()).fileUploads).toEqual({ success: [], errors: [] })
 })
 
 test('a synchronisation takes in the command that runs, and refuses those that come later', async () => {

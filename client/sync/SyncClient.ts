@@ -1,5 +1,4 @@
-import { asyncResult, err, ok, okAsync, type Result, type ResultAsync, type UserId } from '@/domain'
-import type { CommandsInProgress } from '../CommandsInProgress'
+import { asyncResult, entityManager, err, ok, okAsync, type Result, type ResultAsync, type UserId } from '@/domain'
 import { Debug } from '../Debug'
 import type { FileManager } from '../files/FileManager'
 import type { UploadReport } from '../files/FileUploader'
@@ -22,8 +21,7 @@ export interface SyncResult {
   regions: Regions
 }
 
-export interface SyncClientParts extends ExchangeParts {
-  commands: CommandsInProgress
+interface SyncClientParts extends ExchangeParts {
   /** The event store as the entities have it: it knows of the events that are on their way. */
   lockedEvents: LockedEventStorage
   fileManager: FileManager
@@ -66,9 +64,8 @@ export class SyncClient {
   private start(): ResultAsync<SyncResult> {
     const { writeLock, adapter } = this.parts
     return asyncResult(async () => {
-      const written = await this.writeEverything()
-      if (written.isErr()) return err(written.error)
-      writeLock.hold()
+      const closed = await this.closeStores()
+      if (closed.isErr()) return err(closed.error)
       adapter.reset()
       return this.run()
     }).andFinally(() => {
@@ -80,14 +77,17 @@ export class SyncClient {
     })
   }
 
-  /** Succeeds at a moment at which no command runs and everything recorded is in the stores. */
-  private async writeEverything(): Promise<Result<void>> {
-    const { commands, adapter } = this.parts
+  /** Waits until no command runs and everything recorded is in the stores, and lets nobody write from then on. */
+  private async closeStores(): Promise<Result<void>> {
+    const { adapter, writeLock } = this.parts
+    const { runningCommands } = entityManager()
     do {
-      await commands.settled()
+      await runningCommands.settled()
       const written = await adapter.writeEverything()
       if (written.isErr()) return written
-    } while (!commands.isNone)
+    } while (!runningCommands.isNone)
+    // In one step with that look: a command that began in between would be cut in half.
+    writeLock.hold()
     return ok()
   }
 
@@ -118,9 +118,9 @@ export class SyncClient {
   }
 
   private uploadFiles({ context }: SyncSession): ResultAsync<UploadReport> {
-    Debug.debug('SyncClient: uploading files')
+    Debug.debug('SyncClient::sync uploading files')
     return this.parts.fileManager.uploadStoredLocalFiles(context).andTee(({ success, errors }) => {
-      Debug.debug(`SyncClient: files uploaded: success: ${success.length}, errors: ${errors.length}`, errors)
+      Debug.debug(`SyncClient::sync files uploaded: success: ${success.length}, errors: ${errors.length}`, errors)
     })
   }
 

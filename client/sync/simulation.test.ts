@@ -1,45 +1,51 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import {
   Barrel,
   BarrelId,
   CDateTime,
+  E_BARREL,
+  E_FARMER,
+  E_FILE,
   type EntityEvent,
   type EntityId,
   entityManager,
+  ok,
+  ResultAsync,
   type StaticEventContext,
+  type UserRole,
 } from '@/domain'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
+import type { SqliteEventStorage } from '../stores'
 import { copyDatabases, makeDirectory } from '../testing/directories'
+import { photographFarmer } from '../testing/farmers'
 import { withPowerFor } from '../testing/powerCut'
 import { type Handset, startHandset } from '../testing/startHandset'
 
 // A few seeds each time; many on demand: SEEDS=500 npx vitest run client/sync/simulation
+// One that failed: SEEDS=500 npx vitest run client/sync/simulation -t "seed 123:"
 const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, i) => i + 1)
 const TURNS = 40
 
 interface Device {
-  user: StaticEventContext
-  remembered: Record<string, string>
   directory: string
   clockIsAheadByHours: number
 }
 
-let server: RunningServer
-const people: Pick<Device, 'user' | 'remembered'>[] = []
+interface Worker {
+  user: StaticEventContext
+  remembered: Record<string, string>
+  device: Device
+}
 
-beforeAll(async () => {
+let server: RunningServer
+
+// One for each season: what an earlier one left would change its course.
+beforeEach(async () => {
   server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
-  for (const name of ['supervisor', 'operator', 'both']) {
-    const { client, handset } = await clientOf(server, name)
-    people.push({
-      user: handset.user,
-      remembered: { auth_token: client.accessToken, refresh_token: client.refreshToken },
-    })
-  }
 })
-afterAll(() => server.stop())
+afterEach(() => server.stop())
 
 /** The same numbers for the same seed. */
 function randomFrom(seed: number) {
@@ -54,71 +60,88 @@ function randomFrom(seed: number) {
   return { below, chance: (of: number) => next() < of, pick: <T>(list: readonly T[]) => list[below(list.length)] as T }
 }
 
-/** Handsets that share barrels on a bad line, with wrong clocks and dying batteries. It keeps the books for them. */
+/**
+ * People who work with the same barrels, two of them on one handset: on a bad line, with wrong clocks, dying batteries
+ * and tokens that run out. It keeps the books for them.
+ */
 class Season {
   private readonly random: ReturnType<typeof randomFrom>
-  private readonly devices: Device[]
+  private readonly workers: Worker[] = []
   private readonly barrels: EntityId[] = []
+  private readonly photos = new Set<EntityId>()
+  private onScreen?: Barrel = undefined
   private readonly recorded = new Map<EntityId, Set<string>>()
   private readonly told: EntityId[] = []
+  private labels = 0
 
   constructor(seed: number) {
     this.random = randomFrom(seed)
-    this.devices = people.map(person => ({
-      ...person,
-      remembered: { ...person.remembered },
-      directory: makeDirectory(),
-      clockIsAheadByHours: this.random.below(49) - 24,
-    }))
   }
 
   async play(): Promise<void> {
     const { below, chance, pick } = this.random
+    const makeDevice = () => ({ directory: makeDirectory(), clockIsAheadByHours: below(49) - 24 })
+    const [own, shared] = [makeDevice(), makeDevice()]
+    await this.signIn('agent', own)
+    await this.signIn('operator', shared)
+    await this.signIn('both', shared)
+
     for (let turn = 0; turn < TURNS; turn++) {
       const steps = chance(0.4) ? below(80) : Number.POSITIVE_INFINITY
-      await this.use(pick(this.devices), steps, async handset => {
+      await this.use(pick(this.workers), steps, async handset => {
         for (let actions = 1 + below(6); actions > 0; actions--) await this.act(handset)
       })
     }
     server.control.troubles.clear()
     // The second time brings what the others had still to send.
-    for (const device of [...this.devices, ...this.devices])
-      await this.use(device, Infinity, handset => this.sync(handset))
+    for (const worker of [...this.workers, ...this.workers])
+      await this.use(worker, Infinity, handset => this.sync(handset))
   }
 
-  /** All handsets are of one mind, and every event took effect once, or somebody was told once that it did not. */
+  private async signIn(name: string, device: Device): Promise<void> {
+    const { client, handset } = await clientOf(server, name)
+    const remembered = { auth_token: client.accessToken, refresh_token: client.refreshToken }
+    this.workers.push({ user: handset.user, remembered, device })
+  }
+
+  /** Everybody sees the same, and every event took effect once, or somebody was told once that it did not. */
   async check(): Promise<void> {
-    const fresh = { ...(this.devices[0] as Device), directory: makeDirectory() }
+    const fresh = { ...(this.workers[0] as Worker), device: { directory: makeDirectory(), clockIsAheadByHours: 0 } }
     const states: string[][] = []
     let versions = new Map<EntityId, number>()
-    for (const device of [fresh, ...this.devices]) {
-      await this.use(device, Infinity, async handset => {
+    for (const worker of [fresh, ...this.workers]) {
+      await this.use(worker, Infinity, async handset => {
         await this.sync(handset)
-        const barrels = await entityManager().findMany(Barrel, {})._unwrapOrThrow()
-        states.push(barrels.map(barrel => entityManager().serialize(barrel)).toSorted())
-        versions = new Map(barrels.map(({ id, entityVersion }) => [id, entityVersion]))
+        const found = [E_BARREL, E_FARMER, E_FILE].map(type => entityManager().findMany(type, {}))
+        const entities = (await ResultAsync.combine(found)._unwrapOrThrow()).flat()
+        states.push(entities.map(entity => entityManager().serialize(entity)).toSorted())
+        versions = new Map(entities.map(({ id, entityVersion }) => [id, entityVersion]))
       })
     }
     for (const state of states) expect(state).toEqual(states[0])
     for (const [id, { size }] of this.recorded) {
       const refused = this.told.filter(told => told === id).length
-      expect(size - refused, id).toBe((versions.get(id) ?? -1) + 1)
+      // The server records the upload itself.
+      const uploads = this.photos.has(id) ? 1 : 0
+      expect(size - refused + uploads, id).toBe((versions.get(id) ?? -1) + 1)
     }
   }
 
   /** Starts the handset as its last use left it. */
-  private async use(device: Device, steps: number, work: (handset: Handset) => Promise<void>): Promise<void> {
+  private async use(worker: Worker, steps: number, work: (handset: Handset) => Promise<void>): Promise<void> {
+    const { device } = worker
+    this.onScreen = undefined
     const directory = makeDirectory()
     copyDatabases(device.directory, directory)
     device.directory = directory
     const { driver, isCut } = withPowerFor(steps, createSqliteDriver({ directory }))
-    const handset = startHandset({ ...device, driver, baseUrl: server.address })
+    const handset = startHandset({ ...worker, driver, baseUrl: server.address })
     const datetimeProvider = () => CDateTime.now().plus({ hours: device.clockIsAheadByHours })
     entityManager().setEventContext({ datetimeProvider })
 
     const used = async () => {
       // Those of a command that a dying battery kept from reporting.
-      for await (const [event] of handset.storage.events.readAllEvents()) this.note(event)
+      await this.noteStored(handset.storage.events)
       await work(handset)
       await Promise.all(Object.values(handset.storage).map(store => store.close()))
     }
@@ -126,25 +149,46 @@ class Season {
   }
 
   private async act(handset: Handset): Promise<void> {
-    const { below, chance, pick } = this.random
-    if (chance(0.3)) {
-      const trouble = pick([{}, {}, { drop: 'before' }, { drop: 'after' }, { status: 503 }] as const)
-      if ('drop' in trouble || 'status' in trouble) server.control.troubles.add({ path: '/sync', ...trouble })
-      return this.sync(handset)
-    }
-    if (this.barrels.length < 3 || chance(0.1)) {
-      const payload = { barrelType: 'standard', labelNumber: String(++labels).padStart(6, '0') } as const
-      const registered = await entityManager().do(() => Barrel.register(BarrelId.generate(), payload))
-      const [barrel, event] = registered._unsafeUnwrap()
-      this.barrels.push(barrel.id)
-      return this.note(event)
-    }
-    const barrel = await Barrel.loadById(this.barrels[below(this.barrels.length)] as EntityId)
-    if (barrel.isErr()) return
-    const change = barrel.value.damageStatus ? 'markBarrelDamageFixed' : 'markBarrelDamaged'
-    // Whoever is refused knows at once that nothing was recorded.
-    const changed = await entityManager().do(() => barrel.value[change]())
-    if (changed.isOk()) this.note(changed.value)
+    const { chance } = this.random
+    if (chance(0.3)) return this.syncOnBadLine(handset)
+    if (this.barrels.length < 3 || chance(0.1)) return this.registerBarrel()
+    const roles = entityManager().eventContextProvider.get('userRoles').unwrapOr<readonly UserRole[]>([])
+    if (chance(0.2) && roles.includes('field-agent')) return this.photograph(handset)
+    return this.changeBarrel()
+  }
+
+  private async syncOnBadLine(handset: Handset): Promise<void> {
+    const { chance, pick } = this.random
+    const trouble = pick([undefined, undefined, { drop: 'before' }, { drop: 'after' }, { status: 503 }] as const)
+    if (trouble) server.control.troubles.add({ path: pick(['/sync', '/sync', '/files/']), ...trouble })
+    if (chance(0.2)) server.control.expireTokens()
+    // Somebody goes on working, and either it goes along or they learn that it was not recorded.
+    await Promise.all([this.sync(handset), chance(0.3) && this.barrels.length > 0 && this.changeBarrel()])
+  }
+
+  private async registerBarrel(): Promise<void> {
+    const payload = { barrelType: 'standard', labelNumber: String(++this.labels).padStart(6, '0') } as const
+    const registered = await entityManager().do(() => Barrel.register(BarrelId.generate(), payload))
+    registered.map(([, event]) => this.note(event))
+  }
+
+  private async photograph({ client, storage }: Handset): Promise<void> {
+    await photographFarmer(client.fileManager)
+    await this.noteStored(storage.events)
+  }
+
+  /** Sometimes one that a screen has kept from before. */
+  private async changeBarrel(): Promise<void> {
+    const { chance, pick } = this.random
+    const kept = chance(0.3) ? this.onScreen : undefined
+    const found = kept ? ok(kept) : await Barrel.loadById(pick(this.barrels))
+    if (found.isErr()) return
+    const barrel = found.value
+    this.onScreen = barrel
+    const changed = await entityManager().do(() =>
+      barrel.damageStatus ? barrel.markBarrelDamageFixed() : barrel.markBarrelDamaged(),
+    )
+    changed.map(event => this.note(event))
   }
 
   private async sync({ client }: Handset): Promise<void> {
@@ -152,12 +196,17 @@ class Season {
     if (result.isOk()) this.told.push(...result.value.conflicts.map(({ entityId }) => entityId))
   }
 
-  private note({ id, metadata: { entityId } }: EntityEvent): void {
-    this.recorded.set(entityId, (this.recorded.get(entityId) ?? new Set()).add(id))
+  private async noteStored(events: SqliteEventStorage): Promise<void> {
+    for await (const [event] of events.readAllEvents()) this.note(event)
+  }
+
+  private note({ id, metadata: { entityId, entityType } }: EntityEvent): void {
+    const events = this.recorded.get(entityId) ?? new Set()
+    if (events.size === 0 && entityType === E_BARREL) this.barrels.push(entityId)
+    if (events.size === 0 && entityType === E_FILE) this.photos.add(entityId)
+    this.recorded.set(entityId, events.add(id))
   }
 }
-
-let labels = 0
 
 test.each(seeds)(
   'seed %i: nothing is lost or doubled, and whoever lost a change is told',

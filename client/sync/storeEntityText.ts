@@ -2,7 +2,7 @@ import { type EntityHeader, entityManager, errAsync, type ResultAsync, RuntimeEr
 import type { EntityStorageAdapter } from '../storage'
 import type { SqliteEntityStorage } from '../stores'
 
-export interface EntityStores {
+interface EntityStores {
   entities: SqliteEntityStorage
   adapter: EntityStorageAdapter
 }

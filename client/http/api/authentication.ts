@@ -7,7 +7,7 @@ const timeoutMs = 30_000
 export const userAuthenticationControllerSigninByEmail = (
   body: { email: string; password: string },
   signal?: AbortSignal,
-) => ask({ method: 'POST', path: '/api/v1/auth/signin/email', body, signal }, TokensAnswerSchema)
+) => ask({ method: 'POST', path: '/api/v1/auth/signin/email', body, signal, timeoutMs }, TokensAnswerSchema)
 
 export const userAuthenticationControllerSignInByLoginToken = (body: unknown, signal?: AbortSignal) =>
   xhrServiceInstance({ method: 'POST', path: '/api/v1/auth/signin/token', body, signal })

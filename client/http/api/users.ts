@@ -10,7 +10,7 @@ export const userProfileControllerGetUserPhoto = (signal?: AbortSignal) =>
   xhrServiceInstance({ method: 'GET', path: '/api/v1/users/user-photo', signal })
 
 /** A picture as a picker gives it. */
-export interface PickedFile {
+interface PickedFile {
   uri: string
   name: string
   type: string

@@ -19,6 +19,7 @@ import type { EventContext } from './EventContext'
 import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
 import type { FacilitiesRegistry } from './FacilitiesRegistry'
 import type { Facility } from './Facility'
+import { RunningCommands } from './RunningCommands'
 
 type QueryContext = Partial<FullEntityIdContext>
 
@@ -28,6 +29,7 @@ export class EntityManager {
   readonly serializer: EntitySerializer
   readonly entityLoader: EntityLoader
   readonly commandExecutor: EntityCommandExecutor
+  readonly runningCommands = new RunningCommands()
 
   constructor(
     readonly eventContextProvider: EntityEventContextProvider,
@@ -104,12 +106,13 @@ export class EntityManager {
 
   /** Runs a command and writes the changed entities once it succeeded. A failed write is the command's failure. */
   do<T>(command: () => ResultAsync<T>): ResultAsync<T> {
-    return asyncResult(async () => {
+    const ending = asyncResult(async () => {
       const done = await command()
       if (done.isErr()) return done
       const flushed = await this.flush()
       return flushed.isErr() ? err(flushed.error) : done
     })
+    return this.runningCommands.watch(ending)
   }
 
   executeCommand(command: EntityCommand, context?: EventContext): ResultAsync<unknown> {

@@ -100,15 +100,15 @@ export class InMemoryEntityStorage implements EntityStorage {
   private select(entityType: string, context: FullEntityIdContext, idsOrConditions: IdsOrConditions) {
     const rows: (QueriedRow & StoredEntity)[] = []
     for (const [entityId, stored] of this.stored) {
-      if (!isSame(stored.fullId, { ...context, entityType, entityId })) continue
+      if (stored.fullId.entityType !== entityType || !isIn(stored.fullId, context)) continue
       rows.push({ ...stored, entityId, props: JSON.parse(stored.stateText) })
     }
     return selectRows(rows, idsOrConditions)
   }
 }
 
+const isIn = ({ tenantId, facilityId }: FullEntityId, context: FullEntityIdContext) =>
+  tenantId === context.tenantId && facilityId === context.facilityId
+
 const isSame = (one: FullEntityId, other: FullEntityId) =>
-  one.entityType === other.entityType &&
-  one.entityId === other.entityId &&
-  one.tenantId === other.tenantId &&
-  one.facilityId === other.facilityId
+  one.entityType === other.entityType && one.entityId === other.entityId && isIn(one, other)
