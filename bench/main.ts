@@ -5,6 +5,7 @@ import { measureScanning } from './scanning'
 import { measureServer } from './server'
 import { measureShell } from './shell'
 import { measureStart } from './start'
+import { measureSynchronisation } from './synchronisation'
 
 // One after the other: side by side they would measure each other.
 const benches: (() => Promise<Measurement[]>)[] = [
@@ -12,6 +13,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureShell,
   measureDatabases,
   measureServer,
+  measureSynchronisation,
   measureScanning,
   recordedEvents,
   entityTextsRead,

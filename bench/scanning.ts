@@ -14,7 +14,7 @@ const SCANNED = 200
 /** From the tap of a tag to the barrel on the panel, on a handset that knows many. */
 export async function measureScanning(): Promise<Measurement[]> {
   const server = await startServer({ appFolder: await buildWeb(), port: 0, seed: 'staff' })._unwrapOrThrow()
-  const labels = await registerBarrels(server)
+  const labels = await registerBarrels(server, STORED)
   const browser = await openBrowser(await findChromium())
   const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers: 'block' })
   const page = await handset.newPage()
@@ -31,10 +31,11 @@ export async function measureScanning(): Promise<Measurement[]> {
   ]
 }
 
-async function registerBarrels(server: RunningServer): Promise<string[]> {
+/** Gives their label numbers. */
+export async function registerBarrels(server: RunningServer, count: number): Promise<string[]> {
   const { client, handset, facilityPath } = await clientOf(server, 'both')
   const { userId, tenantId, facilityId } = handset.user
-  const labels = Array.from({ length: STORED }, (_, i) => String(i + 1).padStart(6, '0'))
+  const labels = Array.from({ length: count }, (_, i) => String(i + 1).padStart(6, '0'))
   const events = labels.map(labelNumber => {
     const payload = { barrelType: 'standard', labelNumber, isRfidTagReady: true }
     const barrel = { entityType: 'Barrel', entityId: BarrelId.generate(), tenantId, facilityId }

@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import {
   BarrelId,
   CDateTime,
@@ -21,7 +24,9 @@ const registration = { barrelType: 'standard', labelNumber: '000001', isRfidTagR
 
 /** A working day of many handsets, and then a new handset that asks for all of it. */
 export async function measureServer(): Promise<Measurement[]> {
-  const server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
+  // On disk, as in use: a database that grows is slow there first.
+  const dataFolder = mkdtempSync(join(tmpdir(), 'tapro-'))
+  const server = await startServer({ port: 0, seed: 'staff', dataFolder })._unwrapOrThrow()
   const { client, handset, facilityPath } = await clientOf(server, 'both')
   let known = 0
   const sync = async (seq: number, events: unknown[] = []) => {
@@ -43,6 +48,7 @@ export async function measureServer(): Promise<Measurement[]> {
   const everything: number[] = []
   while (everything.length < 3) everything.push(await sync(0))
   await server.stop()
+  rmSync(dataFolder, { recursive: true })
 
   // The very first requests also warm the engine up.
   const early = microsecondsPerEvent.slice(10, 30)
