@@ -30,6 +30,7 @@ export type MeAnswer = z.infer<typeof MeAnswerSchema>
 
 export const PhotoAnswerSchema = z.object({ photoUrl: filledText })
 export const StatusAnswerSchema = z.object({ status: z.boolean() })
+export type StatusAnswer = z.infer<typeof StatusAnswerSchema>
 export const SequenceAnswerSchema = z.object({ value: z.int().nonnegative() })
 
 export const FileAddressSchema = z.object({ url: text, expiresAfter: text })

@@ -1,7 +1,6 @@
-import { useQuery } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { useDispatch, useSelector } from 'react-redux'
-import { userProfileControllerMe } from '@/client'
+import { useUserProfileControllerMe } from '@/client'
 import { selectAccessToken, selectActiveRole, selectUserProfile, setUserData } from '../core/store'
 
 const AGAIN_MS = 15_000
@@ -12,12 +11,7 @@ export function useProfileFillIn() {
   const accessToken = useSelector(selectAccessToken)
   const activeRole = useSelector(selectActiveRole)
   const isMissing = useSelector(selectUserProfile) === null
-  const { data } = useQuery({
-    queryKey: ['/api/v1/users/me'],
-    queryFn: () => userProfileControllerMe()._unwrapOrThrow(),
-    enabled: isMissing,
-    refetchInterval: AGAIN_MS,
-  })
+  const { data } = useUserProfileControllerMe({ enabled: isMissing, refetchInterval: AGAIN_MS })
 
   useEffect(() => {
     const [facility, ...others] = data?.facilities ?? []

@@ -1,6 +1,6 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
+import { useQueryClient } from '@tanstack/react-query'
 import { checkIsNetworkError, useOnNetworkError } from '@/app/components/toasts'
-import { getHttpStatus, userAuthenticationControllerSigninByEmail } from '@/client'
+import { getHttpStatus, useUserAuthenticationControllerSigninByEmail } from '@/client'
 import { openSession } from '../session/openSession'
 
 type Credentials = { email: string; password: string }
@@ -16,21 +16,16 @@ const mayRetry = (failures: number, error: Error) => {
 export function useSignin() {
   const answers = useQueryClient()
   const { onNetworkError } = useOnNetworkError()
-  const { mutate, isPending, error } = useMutation({
-    mutationFn: (credentials: Credentials) => userAuthenticationControllerSigninByEmail(credentials)._unwrapOrThrow(),
+  const { mutate, isPending, error } = useUserAuthenticationControllerSigninByEmail({
     retry: mayRetry,
     retryDelay: RETRY_PAUSE_MS,
-    // Without a network the request must fail at once, and not wait for one.
-    networkMode: 'always',
-    // What was asked for holds the password: it goes with the answer.
-    gcTime: 0,
     onSuccess: ({ tokens }) =>
       openSession({ accessToken: tokens.access.token, refreshToken: tokens.refresh.token }, answers),
     onError: failure => onNetworkError(failure),
   })
 
   return {
-    signin: (credentials: Credentials) => mutate(credentials),
+    signin: (credentials: Credentials) => mutate({ data: credentials }),
     isSigningIn: isPending,
     /** The network's failures are told in a toast, and say nothing about what was typed. */
     isRefused: error !== null && !checkIsNetworkError(error),

@@ -1,3 +1,4 @@
+import { mutationOf, withData } from '../answerCache'
 import { TokensAnswerSchema } from '../records'
 import { ask, tell, xhrServiceInstance } from '../xhrService'
 
@@ -32,3 +33,21 @@ export const userAuthenticationControllerChangePassword = (
 
 export const userAuthenticationControllerLogout = (body: { refreshToken: string }, signal?: AbortSignal) =>
   tell({ method: 'POST', path: '/api/v1/auth/logout', body, signal, timeoutMs })
+
+export const [
+  getUserAuthenticationControllerSigninByEmailMutationOptions,
+  useUserAuthenticationControllerSigninByEmail,
+] = mutationOf('userAuthenticationControllerSigninByEmail', withData(userAuthenticationControllerSigninByEmail))
+
+export const [getUserAuthenticationControllerRefreshTokenMutationOptions, useUserAuthenticationControllerRefreshToken] =
+  mutationOf('userAuthenticationControllerRefreshToken', withData(userAuthenticationControllerRefreshToken))
+
+export const [
+  getUserAuthenticationControllerChangePasswordMutationOptions,
+  useUserAuthenticationControllerChangePassword,
+] = mutationOf('userAuthenticationControllerChangePassword', withData(userAuthenticationControllerChangePassword))
+
+export const [getUserAuthenticationControllerLogoutMutationOptions, useUserAuthenticationControllerLogout] = mutationOf(
+  'userAuthenticationControllerLogout',
+  withData(userAuthenticationControllerLogout),
+)

@@ -1,4 +1,5 @@
 import type { FacilityId } from '@/domain/kernel'
+import { mutationOf, withDataAtFacility } from '../answerCache'
 import { path } from '../path'
 import { LockAnswerSchema, type LockReleaseRequest, type LockRequest } from '../records'
 import { ask } from '../xhrService'
@@ -17,3 +18,13 @@ export const lockControllerRelease = (facilityId: FacilityId, body: LockReleaseR
     { method: 'POST', path: path`/api/v1/facilities/${facilityId}/locks/release`, body, signal, timeoutMs },
     LockAnswerSchema,
   )
+
+export const [getLockControllerAcquireMutationOptions, useLockControllerAcquire] = mutationOf(
+  'lockControllerAcquire',
+  withDataAtFacility(lockControllerAcquire),
+)
+
+export const [getLockControllerReleaseMutationOptions, useLockControllerRelease] = mutationOf(
+  'lockControllerRelease',
+  withDataAtFacility(lockControllerRelease),
+)

@@ -1,4 +1,5 @@
 import type { EntityId, FacilityId } from '@/domain/kernel'
+import { mutationOf } from '../answerCache'
 import { path } from '../path'
 import { SequenceAnswerSchema } from '../records'
 import { ask } from '../xhrService'
@@ -38,3 +39,18 @@ export const facilityBatchSequencesControllerAllocateNextValue = (
   signal?: AbortSignal,
 ) =>
   ask({ method: 'POST', path: `${batchPathOf(facilityId, batchId, sequenceType)}/next`, signal }, SequenceAnswerSchema)
+
+interface BatchSequence {
+  facilityId: FacilityId
+  batchId: EntityId
+  sequenceType: FacilityBatchSequenceType
+}
+
+export const [
+  getFacilityBatchSequencesControllerAllocateNextValueMutationOptions,
+  useFacilityBatchSequencesControllerAllocateNextValue,
+] = mutationOf(
+  'facilityBatchSequencesControllerAllocateNextValue',
+  ({ facilityId, batchId, sequenceType }: BatchSequence) =>
+    facilityBatchSequencesControllerAllocateNextValue(facilityId, batchId, sequenceType),
+)

@@ -1,10 +1,22 @@
+import type { QueryClient } from '@tanstack/react-query'
 import { ResultAsync } from '@/domain/kernel'
+import { mutationOf, type QueryOptions, queryOptionsOf, useAnswer, withData } from '../answerCache'
 import { type FilePart, toForm } from '../filePart'
-import { MeAnswerSchema, PhotoAnswerSchema } from '../records'
+import { type MeAnswer, MeAnswerSchema, PhotoAnswerSchema } from '../records'
 import { ask, tell, xhrServiceInstance } from '../xhrService'
 
+const ME = '/api/v1/users/me'
+
 export const userProfileControllerMe = (signal?: AbortSignal) =>
-  ask({ method: 'GET', path: '/api/v1/users/me', signal, timeoutMs: 30_000 }, MeAnswerSchema)
+  ask({ method: 'GET', path: ME, signal, timeoutMs: 30_000 }, MeAnswerSchema)
+
+export const getUserProfileControllerMeQueryKey = () => [ME] as const
+
+export const getUserProfileControllerMeQueryOptions = (options?: QueryOptions<MeAnswer>) =>
+  queryOptionsOf(getUserProfileControllerMeQueryKey(), [], userProfileControllerMe, options)
+
+export const useUserProfileControllerMe = (options?: QueryOptions<MeAnswer>, answers?: QueryClient) =>
+  useAnswer(getUserProfileControllerMeQueryOptions(options), answers)
 
 export const userProfileControllerGetUserPhoto = (signal?: AbortSignal) =>
   xhrServiceInstance({ method: 'GET', path: '/api/v1/users/user-photo', signal })
@@ -22,6 +34,12 @@ export const userProfileControllerUploadUserPhoto = ({ file }: { file: PickedFil
   )
 
 export const userProfileControllerDeleteUserPhoto = () => tell({ method: 'DELETE', path: '/api/v1/users/user-photo' })
+
+export const [getUserProfileControllerUploadUserPhotoMutationOptions, useUserProfileControllerUploadUserPhoto] =
+  mutationOf('userProfileControllerUploadUserPhoto', withData(userProfileControllerUploadUserPhoto))
+
+export const [getUserProfileControllerDeleteUserPhotoMutationOptions, useUserProfileControllerDeleteUserPhoto] =
+  mutationOf('userProfileControllerDeleteUserPhoto', userProfileControllerDeleteUserPhoto)
 
 export const userProfileControllerRegister = (body: unknown, signal?: AbortSignal) =>
   xhrServiceInstance({ method: 'POST', path: '/api/v1/users/register', body, signal })

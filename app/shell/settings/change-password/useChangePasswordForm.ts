@@ -1,8 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
-import { useState } from 'react'
 import { useSentry } from '@/app/components/crash-reports'
 import { checkIsNetworkError, useCustomToast } from '@/app/components/toasts'
-import { getHttpStatus, userAuthenticationControllerChangePassword } from '@/client'
+import { getHttpStatus, useUserAuthenticationControllerChangePassword } from '@/client'
 import { PASSWORD_MIN_LENGTH } from '../../core/config'
 import { checkPassword, useForm } from '../../forms'
 import { useChangePasswordCopy } from './useChangePasswordCopy'
@@ -14,7 +13,6 @@ export function useChangePasswordForm() {
   const navigation = useNavigation()
   const { showInfoToast, showErrorToast, showNoInternetToast } = useCustomToast()
   const { capture } = useSentry('ChangePasswordScreen')
-  const [isPending, setIsPending] = useState(false)
   const form = useForm({
     checks: {
       currentPassword: checkPassword,
@@ -24,29 +22,27 @@ export function useChangePasswordForm() {
     },
     checkedAlong: { newPassword: 'confirmPassword' },
   })
-  const isTooShort = Object.values(form.values).some(password => password.length < PASSWORD_MIN_LENGTH)
-  const isDisabled = isPending || isTooShort
-
-  const submit = async () => {
-    const passwords = isDisabled ? undefined : form.submit()
-    if (!passwords) return
-    const { currentPassword, newPassword } = passwords
-
-    setIsPending(true)
-    const changed = await userAuthenticationControllerChangePassword({ currentPassword, newPassword })
-    setIsPending(false)
-    if (changed.isOk()) {
+  const { mutate, isPending } = useUserAuthenticationControllerChangePassword({
+    onSuccess() {
       // Whoever has left by now would lose the screen that they are on.
       if (navigation.isFocused()) navigation.goBack()
       showInfoToast(copy.toastMessage)
-    } else if (checkIsNetworkError(changed.error)) {
-      showNoInternetToast()
-    } else if (getHttpStatus(changed.error) === WRONG_PASSWORD) {
-      form.setError('currentPassword', copy.wrongPasswordLabel)
-    } else {
-      capture(changed.error, { action: 'changePassword' })
+    },
+    onError(error) {
+      if (checkIsNetworkError(error)) return showNoInternetToast()
+      if (getHttpStatus(error) === WRONG_PASSWORD) return form.setError('currentPassword', copy.wrongPasswordLabel)
+      capture(error, { action: 'changePassword' })
       showErrorToast(copy.failedLabel)
-    }
+    },
+  })
+  const isTooShort = Object.values(form.values).some(password => password.length < PASSWORD_MIN_LENGTH)
+  const isDisabled = isPending || isTooShort
+
+  const submit = () => {
+    const passwords = isDisabled ? undefined : form.submit()
+    if (!passwords) return
+    const { currentPassword, newPassword } = passwords
+    mutate({ data: { currentPassword, newPassword } })
   }
-  return { form, submit: () => void submit(), isPending, isDisabled }
+  return { form, submit, isPending, isDisabled }
 }
