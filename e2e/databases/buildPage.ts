@@ -6,7 +6,7 @@ import { build } from 'vite'
 export async function buildPage(entry: string, folder: string): Promise<string> {
   await build({
     configFile: false,
-    logLevel: 'warn',
+    logLevel: 'error',
     publicDir: false,
     resolve: { alias: { '@': resolve('.') } },
     build: {
