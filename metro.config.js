@@ -14,6 +14,10 @@ for (const [file, folder] of [
 
 const config = getDefaultConfig(root)
 
+// The settings of a build become part of its code, so code that was kept from a build with others must not serve it.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+config.cacheVersion = JSON.stringify(settings.sort())
+
 config.resolver.resolveRequest = (context, name, platform) => {
   // The SQLite package names this worker for a use that we never make: the client has a worker of its own.
   if (name.endsWith('sqlite3-worker1.mjs')) return { type: 'empty' }

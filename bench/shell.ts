@@ -14,13 +14,12 @@ const SPECIFIED_WAIT_MS = 2000
 
 /** From the page's opening to the first screen that a person can use. */
 export async function measureShell(): Promise<Measurement[]> {
-  const server = await startServer({ appFolder: await buildWeb(), port: 0, seed: 'staff' })
-  if (server.isErr()) throw server.error
+  const server = await startServer({ appFolder: await buildWeb(), port: 0, seed: 'staff' })._unwrapOrThrow()
   const browser = await openBrowser(await findChromium())
   const toForm: number[] = []
   const toHome: number[] = []
   for (let run = 0; run < RUNS; run++) {
-    const handset = await newHandset(browser, { baseURL: server.value.address, serviceWorkers: 'block' })
+    const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers: 'block' })
     const page = await handset.newPage()
     await page.addInitScript(noteWhenShown, [FORM, HOME])
     await page.goto('/')
@@ -32,7 +31,7 @@ export async function measureShell(): Promise<Measurement[]> {
     await handset.close()
   }
   await browser.close()
-  await server.value.stop()
+  await server.stop()
   return [
     { name: 'first visit, until the sign-in form', figure: median(toForm), unit: 'ms' },
     { name: 'start of a signed-in driver, until the home', figure: median(toHome), unit: 'ms' },

@@ -6,14 +6,13 @@ import { type Measurement, median } from './measurement'
 
 /** From the page's opening to the first drawing, on a handset that never saw the application. */
 export async function measureStart(): Promise<Measurement[]> {
-  const server = await startServer({ appFolder: await buildWeb(), port: 0 })
-  if (server.isErr()) throw server.error
+  const server = await startServer({ appFolder: await buildWeb(), port: 0 })._unwrapOrThrow()
   const browser = await openBrowser(await findChromium())
 
   const times: number[] = []
   let bytes = 0
   for (let run = 0; run < 9; run++) {
-    const handset = await newHandset(browser, { baseURL: server.value.address, serviceWorkers: 'block' })
+    const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers: 'block' })
     const page = await handset.newPage()
     bytes = 0
     page.on('response', response => {
@@ -26,7 +25,7 @@ export async function measureStart(): Promise<Measurement[]> {
   }
 
   await browser.close()
-  await server.value.stop()
+  await server.stop()
   return [
     { name: 'first visit, until the first drawing', figure: median(times), unit: 'ms' },
     { name: 'first visit, loaded until then', figure: bytes / 1024, unit: 'KiB' },

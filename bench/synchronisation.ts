@@ -1,12 +1,8 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { chromium } from 'playwright-core'
 import { buildPage } from '@/e2e/databases/buildPage'
-import { findChromium } from '@/scripts/chromium'
 import { startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import type { Measurement } from './measurement'
+import { onPage } from './onPage'
 import { registerBarrels } from './scanning'
 
 const BARRELS = 10_000
@@ -18,18 +14,11 @@ export async function measureSynchronisation(): Promise<Measurement[]> {
   await registerBarrels(server, BARRELS)
   const { client, handset } = await clientOf(server, 'both')
 
-  // With a profile on the disk, as for the databases.
-  const profile = mkdtempSync(join(tmpdir(), 'tapro-bench-'))
-  const browser = await chromium.launchPersistentContext(profile, { executablePath: await findChromium() })
-  const page = await browser.newPage()
-  await page.goto(server.address)
-  const { first, pause, idle, bare } = await page.evaluate(
-    ([user, accessToken, barrels]) => synchroniseHere(user, accessToken, barrels),
-    [handset.user, client.accessToken, BARRELS] as const,
+  const given = [handset.user, client.accessToken, BARRELS] as const
+  const { first, pause, idle, bare } = await onPage(server.address, page =>
+    page.evaluate(([user, accessToken, barrels]) => synchroniseHere(user, accessToken, barrels), given),
   )
-  await browser.close()
   await server.stop()
-  rmSync(profile, { recursive: true, force: true })
   return [
     { name: 'first synchronisation, with 10,000 entities', figure: first, unit: 'ms', bare },
     { name: 'longest wait for a tap meanwhile', figure: pause, unit: 'ms' },

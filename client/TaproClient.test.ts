@@ -10,7 +10,7 @@ import { startHandset } from './testing/startHandset'
 
 let server: RunningServer
 let client: TaproClient
-const remembered: Record<string, string> = {}
+let remembered: Record<string, string>
 const registerBarrel = async (labelNumber: string) => {
   const registered = Barrel.register(BarrelId.generate(), { barrelType: 'standard', labelNumber })
   const [barrel] = await client.em.do(() => registered)._unwrapOrThrow()
@@ -19,10 +19,10 @@ const registerBarrel = async (labelNumber: string) => {
 
 beforeAll(async () => {
   server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
-  const { client: session, handset } = await clientOf(server, 'supervisor')
-  Object.assign(remembered, { auth_token: session.accessToken, refresh_token: session.refreshToken })
+  const { session } = await clientOf(server, 'supervisor')
+  remembered = session.remembered
   const driver = createSqliteDriver({ directory: makeDirectory() })
-  client = startHandset({ driver, baseUrl: server.address, user: handset.user, remembered }).client
+  client = startHandset({ ...session, driver, baseUrl: server.address }).client
 })
 afterAll(() => server.stop())
 

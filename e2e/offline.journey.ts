@@ -32,8 +32,7 @@ journey(
     const renewed = await startServer({
       appFolder: renewedBuild(appFolder),
       port: Number(new URL(server.address).port),
-    })
-    if (renewed.isErr()) throw renewed.error
+    })._unwrapOrThrow()
     await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
     await expect.poll(() => page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting)).toBe(true)
     await page.reload()
@@ -43,7 +42,7 @@ journey(
     await page.reload()
     await expect.poll(() => page.title()).toBe('Tapro, renewed')
     await signInForm(page).waitFor()
-    await renewed.value.stop()
+    await renewed.stop()
   },
 )
 

@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { setSession } from '@/client/http'
 import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.node'
 import { makeDirectory } from '@/client/testing/directories'
 import { type Handset, startHandset } from '@/client/testing/startHandset'
@@ -12,17 +11,9 @@ let handset: Handset
 
 beforeAll(async () => {
   server = await startServer({ port: 0 })._unwrapOrThrow()
-  const {
-    client,
-    handset: { user },
-  } = await clientOf(server, 'agent')
-  handset = startHandset({
-    driver: createSqliteDriver({ directory: makeDirectory() }),
-    baseUrl: server.address,
-    user,
-    remembered: { auth_token: client.accessToken, refresh_token: client.refreshToken },
-  })
-  setSession(client.accessToken)
+  const { session } = await clientOf(server, 'agent')
+  const driver = createSqliteDriver({ directory: makeDirectory() })
+  handset = startHandset({ ...session, driver, baseUrl: server.address })
 })
 afterAll(() => server.stop())
 

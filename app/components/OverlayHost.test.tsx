@@ -1,21 +1,18 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { Text } from 'react-native'
-import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, expect, it, vi } from 'vitest'
-import { THEME_TYPE, ThemeArea } from '@/app/shell/core/theme'
 import { CustomButton } from './buttons'
 import { DialogModal } from './dialogs'
 import { OverlayHost } from './OverlayHost'
 import { BottomSheet, SheetHeader } from './sheets'
+import { Surroundings } from './testing/Surroundings'
 import { toasts } from './toasts'
 
 afterEach(() => {
   cleanup()
   vi.useRealTimers()
 })
-
-const metrics = { frame: { x: 0, y: 0, width: 360, height: 640 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } }
 
 function Screen() {
   const [isAsking, setIsAsking] = useState(false)
@@ -34,13 +31,11 @@ function Screen() {
 
 const show = () =>
   render(
-    <ThemeArea type={THEME_TYPE.FACILITY}>
-      <SafeAreaProvider initialMetrics={metrics}>
-        <OverlayHost>
-          <Screen />
-        </OverlayHost>
-      </SafeAreaProvider>
-    </ThemeArea>,
+    <Surroundings>
+      <OverlayHost>
+        <Screen />
+      </OverlayHost>
+    </Surroundings>,
   )
 
 const pressBack = () => fireEvent.keyDown(document, { key: 'Escape' })

@@ -1,19 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
+import type { KeyValueStore } from '@/client'
 import { ResultAsync } from '@/domain/kernel'
 import { seal, unseal } from './sealing'
 
 type Entries<Key extends string> = Partial<Record<Key, string>>
 
-/** Short texts that stay on the device over a restart, for any number of keys in one step. */
-export interface KeyValueStore {
-  /** A key without an entry is missing from the answer. */
-  read<Key extends string>(keys: readonly Key[]): ResultAsync<Entries<Key>>
-  write(entries: Readonly<Record<string, string>>): ResultAsync<void>
-  remove(keys: readonly string[]): ResultAsync<void>
-}
-
 /**
- * Entries under the sealed keys lie on the device encrypted. One that can't be unsealed any more, as after a restored
+ * Short texts that stay on the device over a restart. Entries under the sealed keys lie on the device encrypted. One that can't be unsealed any more, as after a restored
  * backup, counts as missing. Steps run in the order of their calls: a removal is never overtaken by an earlier write.
  */
 export const createKeyValueStore = (sealedKeys: readonly string[]): KeyValueStore => {

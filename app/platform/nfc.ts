@@ -1,22 +1,16 @@
 import NfcManager, { Ndef, NfcTech } from 'react-native-nfc-manager'
 import { inTurns } from './nfcInTurns'
 import type { NfcContact, NfcTag } from './nfcPlatform'
-
-let listening: Promise<void> | undefined
+import { succeedOnce } from './succeedOnce'
 
 /**
  * Once for the life of the application: while nobody waits for a tag, as when a sheet is open, the system would answer
  * one with a screen of its own.
  */
-const listen = async () => {
-  listening ??= NfcManager.start().then(() => NfcManager.registerTagEvent())
-  try {
-    await listening
-  } catch (refusal) {
-    listening = undefined
-    throw refusal
-  }
-}
+const listen = succeedOnce(async () => {
+  await NfcManager.start()
+  await NfcManager.registerTagEvent()
+})
 
 const letGo = () => NfcManager.cancelTechnologyRequest({ delayMsAndroid: 0 })
 

@@ -1,4 +1,5 @@
 import { base64url } from '@/domain/kernel'
+import { succeedOnce } from './succeedOnce'
 
 const NONCE_BYTES = 12
 
@@ -9,7 +10,7 @@ const request = <T>(asked: IDBRequest<T>): Promise<T> =>
   })
 
 /** The browser keeps the key so that even this page can use it, but never read it. */
-const loadKey = async (): Promise<CryptoKey> => {
+const getKey = succeedOnce(async (): Promise<CryptoKey> => {
   const opening = indexedDB.open('sealing')
   opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
   const database = await request(opening)
@@ -22,17 +23,7 @@ const loadKey = async (): Promise<CryptoKey> => {
   } finally {
     database.close()
   }
-}
-
-let key: Promise<CryptoKey> | undefined
-
-const getKey = () => {
-  key ??= loadKey().catch(error => {
-    key = undefined
-    throw error
-  })
-  return key
-}
+})
 
 /** Encrypts a text with a key that the browser keeps. */
 export const seal = async (text: string): Promise<string> => {

@@ -9,7 +9,7 @@ import type { Answer } from './send'
 const REFRESH = '/api/v1/auth/refresh-token'
 
 const tokenOf = (number: number, roles = ['driver']) =>
-  `head.${Buffer.from(JSON.stringify({ number, roles })).toString('base64url')}.sign`
+  `e30.${Buffer.from(JSON.stringify({ number, roles })).toString('base64url')}.sign`
 
 const pairOf = (number: number, roles?: string[]): PeerAnswer => ({
   json: { tokens: { access: { token: tokenOf(number, roles) }, refresh: { token: `refresh ${number}` } } },

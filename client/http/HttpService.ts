@@ -48,7 +48,7 @@ export class HttpService {
 
   clearSession(): ResultAsync<void> {
     this.setSession()
-    return this.setup.keyValueStore.remove(SESSION_KEYS).andFinally(() => this.setup.onSessionClosed())
+    return this.setup.keyValueStore.remove(Object.values(SESSION_KEYS)).andFinally(() => this.setup.onSessionClosed())
   }
 
   private async requestInSession(request: ServiceRequest, hasRenewed = false): Promise<Result<Answer>> {

@@ -8,8 +8,11 @@ export interface KeyValueStore {
   remove(keys: readonly string[]): ResultAsync<void>
 }
 
-export const REFRESH_TOKEN = 'refresh_token'
-export const AUTH_TOKEN = 'auth_token'
-export const ACTIVE_USER_ROLE = 'active_user_role'
 /** All that a session leaves on the device. */
-export const SESSION_KEYS = [AUTH_TOKEN, 'user_profile', REFRESH_TOKEN, ACTIVE_USER_ROLE, 'is_in_field'] as const
+export const SESSION_KEYS = {
+  AUTH_TOKEN: 'auth_token',
+  USER_PROFILE: 'user_profile',
+  REFRESH_TOKEN: 'refresh_token',
+  IS_IN_FIELD: 'is_in_field',
+  ACTIVE_USER_ROLE: 'active_user_role',
+} as const

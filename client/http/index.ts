@@ -1,7 +1,8 @@
+export { isAccessTokenExpired, rolesOfAccessToken } from './accessToken'
 export * from './api'
 export { getHttpStatus, HttpError, isAuthHttpError, isTransientHttpError } from './HttpError'
 export type { HttpSetup, ServiceRequest } from './HttpService'
-export type { KeyValueStore } from './KeyValueStore'
+export { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
 export type {
   LockAnswer,
   LockReleaseRequest,

@@ -1,6 +1,9 @@
-import { asyncResult, base64url, err, fromThrowable, ok, type ResultAsync, RuntimeError } from '@/domain/kernel'
-import { ACTIVE_USER_ROLE, AUTH_TOKEN, type KeyValueStore, REFRESH_TOKEN } from './KeyValueStore'
+import { asyncResult, err, fromThrowable, ok, type ResultAsync, RuntimeError } from '@/domain/kernel'
+import { rolesOfAccessToken } from './accessToken'
+import { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
 import { TokensAnswerSchema } from './records'
+
+const { ACTIVE_USER_ROLE, AUTH_TOKEN, REFRESH_TOKEN } = SESSION_KEYS
 
 export class NoRefreshToken extends RuntimeError {}
 
@@ -29,7 +32,7 @@ export function renewTokens(store: KeyValueStore, steps: RenewalSteps): ResultAs
     const chosen = await store.read([ACTIVE_USER_ROLE])
     if (chosen.isErr()) return err(chosen.error)
     const activeRole = chosen.value[ACTIVE_USER_ROLE]
-    const roles = activeRole ? readRoles(access.token) : ok([])
+    const roles = activeRole ? fromThrowable(rolesOfAccessToken)(access.token) : ok([])
     if (roles.isErr()) return err(roles.error)
     if (activeRole && !roles.value.includes(activeRole)) {
       return err(new RuntimeError('Active role is not valid after token refresh'))
@@ -41,10 +44,3 @@ export function renewTokens(store: KeyValueStore, steps: RenewalSteps): ResultAs
     return written.map(() => access.token)
   })
 }
-
-/** The roles that an access token grants. Whether it is genuine only the server can tell. */
-const readRoles = fromThrowable((token: string): unknown[] => {
-  const body = base64url.decodeBytes(token.split('.')[1] ?? '')
-  const { roles } = JSON.parse(new TextDecoder().decode(body))
-  return Array.isArray(roles) ? roles : []
-})

@@ -9,7 +9,7 @@ import { SqliteError } from './SqliteError'
 import { setUp } from './setUp'
 import { StatementCache } from './statementCache'
 
-/** The databases as files of a directory: for the server, the tests and the benchmarks. */
+/** The databases as files of a directory: for the tests and the benchmarks. */
 export function createSqliteDriver({ directory = '.' }: { directory?: string } = {}): SqlDriver {
   return {
     open(options) {

@@ -17,9 +17,7 @@ let handset: Handset
 beforeAll(async () => {
   server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
   for (const name of ['supervisor', 'operator', 'agent']) {
-    const { client, handset } = await clientOf(server, name)
-    const remembered = { auth_token: client.accessToken, refresh_token: client.refreshToken }
-    people[name] = { user: handset.user, remembered }
+    people[name] = (await clientOf(server, name)).session
   }
 })
 afterAll(() => server.stop())

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { Barrel, BarrelId, entityManager } from '@/domain'
-import { type RunningServer, startServer } from '@/server'
+import { startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
@@ -16,12 +16,6 @@ function copyOf(folder: string): string {
   return copy
 }
 
-/** What it takes to start a handset of the person, now or later. */
-async function signIn(server: RunningServer, name: string) {
-  const { client, handset } = await clientOf(server, name)
-  return { user: handset.user, remembered: { auth_token: client.accessToken, refresh_token: client.refreshToken } }
-}
-
 /**
  * The evening of a day offline. There is a photo of a new farmer, and two barrels are damaged; somebody else has
  * reported one of them already.
@@ -29,7 +23,7 @@ async function signIn(server: RunningServer, name: string) {
 async function workOffline(serverFolder: string, handsetFolder: string) {
   const server = await startFrom(serverFolder)
   const baseUrl = server.address
-  const supervisor = await signIn(server, 'supervisor')
+  const { session: supervisor } = await clientOf(server, 'supervisor')
   const hub = startHandset({ ...supervisor, baseUrl, driver: createSqliteDriver({ directory: makeDirectory() }) })
   const register = async (labelNumber: string) => {
     const registered = Barrel.register(BarrelId.generate(), { barrelType: 'standard', labelNumber })
@@ -39,7 +33,7 @@ async function workOffline(serverFolder: string, handsetFolder: string) {
   const [mine, contested] = [await register('000001'), await register('000002')]
   await hub.client.sync()._unwrapOrThrow()
 
-  const agent = await signIn(server, 'agent')
+  const { session: agent } = await clientOf(server, 'agent')
   const { client } = startHandset({ ...agent, baseUrl, driver: createSqliteDriver({ directory: handsetFolder }) })
   await client.sync()._unwrapOrThrow()
   const photo = await photographFarmer(client.fileManager)

@@ -99,9 +99,8 @@ class Season {
   }
 
   private async signIn(name: string, device: Device): Promise<void> {
-    const { client, handset } = await clientOf(server, name)
-    const remembered = { auth_token: client.accessToken, refresh_token: client.refreshToken }
-    this.workers.push({ user: handset.user, remembered, device })
+    const { session } = await clientOf(server, name)
+    this.workers.push({ ...session, device })
   }
 
   /** Everybody sees the same, and every event took effect once, or somebody was told once that it did not. */

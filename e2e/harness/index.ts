@@ -13,10 +13,9 @@ export const journey = base
   .extend('appFolder', { scope: 'worker' }, inject('appFolder'))
   .extend('chromium', { scope: 'worker' }, inject('chromium'))
   .extend('server', { scope: 'file' }, async ({ appFolder }, { onCleanup }) => {
-    const server = await startServer({ appFolder, port: 0 })
-    if (server.isErr()) throw server.error
-    onCleanup(server.value.stop)
-    return server.value
+    const server = await startServer({ appFolder, port: 0 })._unwrapOrThrow()
+    onCleanup(server.stop)
+    return server
   })
   .extend('browser', { scope: 'file' }, async ({ chromium }, { onCleanup }) => {
     const browser = await openBrowser(chromium)

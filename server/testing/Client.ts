@@ -47,12 +47,17 @@ export class Client {
   }
 }
 
-/** The user's client and handset, at the first of the user's facilities. */
+/**
+ * The user's client and handset, at the first of the user's facilities, and what the whole application needs to start
+ * with this user signed in.
+ */
 export async function clientOf(server: Pick<RunningServer, 'address'>, name: string) {
   const client = new Client(server)
   await client.signIn(name)
   const { userProfile, facilities } = (await client.get('/users/me')).body
   const { id: userId, tenantId, roles: userRoles } = userProfile
   const user: StaticEventContext = { userId, tenantId, userRoles, facilityId: facilities[0].id }
-  return { client, handset: new Handset(user), facilityPath: `/facilities/${user.facilityId}` }
+  const remembered: Record<string, string> = { auth_token: client.accessToken, refresh_token: client.refreshToken }
+  const facilityPath = `/facilities/${user.facilityId}`
+  return { client, handset: new Handset(user), facilityPath, session: { user, remembered } }
 }

@@ -1,15 +1,12 @@
 import { fireEvent, render } from '@testing-library/react'
 import { useState } from 'react'
-import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { expect, it } from 'vitest'
-import { THEME_TYPE, ThemeArea } from '@/app/shell/core/theme'
 import { DialogModal } from '../dialogs'
 import { LayerHost } from '../layers'
 import { BottomSheet, SheetHeader } from '../sheets'
+import { Surroundings } from '../testing/Surroundings'
 import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
 import { ScreenGuard } from './ScreenGuard'
-
-const metrics = { frame: { x: 0, y: 0, width: 412, height: 915 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } }
 
 function Screen() {
   const [closed, setClosed] = useState<string[]>([])
@@ -26,13 +23,11 @@ function Screen() {
 
 it('lies over an open dialog and an open sheet, and the back button closes them from the top', () => {
   render(
-    <ThemeArea type={THEME_TYPE.FACILITY}>
-      <SafeAreaProvider initialMetrics={metrics}>
-        <LayerHost>
-          <Screen />
-        </LayerHost>
-      </SafeAreaProvider>
-    </ThemeArea>,
+    <Surroundings>
+      <LayerHost>
+        <Screen />
+      </LayerHost>
+    </Surroundings>,
   )
   const topText = () =>
     [...document.querySelectorAll('[aria-modal]')].find(layer => !layer.closest('[inert]'))?.textContent

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux'
+import { selectIsDebugMode, selectIsSyncing, selectIsSyncingError } from '@/app/shell/core/store/selectors'
 import { ScreenTitleRow, type ScreenTitleRowProps } from './ScreenTitleRow'
-import { selectIsDebugMode, selectIsSyncing, selectIsSyncingError } from './syncSelectors'
 
 /** The header of an inner screen. It shows how the synchronisation stands. */
 export function NavHeader(props: Omit<ScreenTitleRowProps, 'sync' | 'isDebugMode'>) {

@@ -4,10 +4,9 @@ import { useDispatch, useSelector } from 'react-redux'
 import { BUILD_LABEL, HAS_BUILD_LABEL, useLogoBuildLabel } from '@/app/shell/core/build-label'
 import { navigate, ROUTES } from '@/app/shell/core/routes'
 import { closeMenu, openMenu } from '@/app/shell/core/store/appSlice'
-import { selectIsMenuOpen, selectIsNetworkConnected } from '@/app/shell/core/store/selectors'
+import { selectIsDebugMode, selectIsMenuOpen, selectIsNetworkConnected } from '@/app/shell/core/store/selectors'
 import { StatusAvatar } from './StatusAvatar'
 import { StatusBarRow } from './StatusBarRow'
-import { selectIsDebugMode } from './syncSelectors'
 
 export { getStyles } from './StatusBarRow'
 

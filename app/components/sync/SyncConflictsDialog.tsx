@@ -2,9 +2,9 @@ import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useDispatch, useSelector } from 'react-redux'
 import { clearSyncConflicts } from '@/app/shell/core/store/sdkSlice'
+import { selectSyncConflictsCount } from '@/app/shell/core/store/selectors'
 import { useAppTheme } from '@/app/shell/core/theme'
 import { DialogModal } from '../dialogs'
-import { selectSyncConflictsCount } from '../headers/syncSelectors'
 import { useSyncConflictsDialogCopy } from './useSyncConflictsDialogCopy'
 
 /** Tells of changes that were lost because somebody else changed the same things. It stays until it is answered. */

@@ -2,10 +2,10 @@ import { useMemo } from 'react'
 import { useStore } from 'react-redux'
 import type { RootState } from '@/app/shell/core/store/rootState'
 import { addSyncConflicts, setIsSyncing, setIsSyncingError } from '@/app/shell/core/store/sdkSlice'
+import { selectForceSyncError } from '@/app/shell/core/store/selectors'
 import { type SyncResult, useSdk } from '@/client'
 import { type CDateTime, errAsync, type ResultAsync, RuntimeError } from '@/domain/kernel'
 import { useSentry } from '../crash-reports'
-import { selectForceSyncError } from '../headers/syncSelectors'
 
 const ERROR_SHOWN_MS = 3000
 

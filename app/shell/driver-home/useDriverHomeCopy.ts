@@ -1,9 +1,11 @@
 import { t } from '../core/texts'
 
 export const useDriverHomeCopy = () => ({
-  greetingLabel: (name: string | undefined) =>
+  greetingLabel: (name: string | undefined) => {
+    const greeting = t('general.homeScreen.greeting', { name })
     // While the name is on its way, the comma before it must not stand alone.
-    name ? t('general.homeScreen.greeting', { name }) : t('general.homeScreen.greeting', { name }).replace(', ', ''),
+    return name ? greeting : greeting.replace(', ', '')
+  },
   subtitleLabel: t('general.homeScreen.subtitle'),
   syncRequiredLabel: t('general.homeScreen.syncRequiredLabel'),
   visitFacilityLabel: t('general.homeScreen.syncRequiredVisitFacilityLabel'),

@@ -17,7 +17,7 @@ export async function openSession(tokens: TokenPair, answers: QueryClient): Prom
 
   setSession(accessToken)
   await storeTokens(tokens)._unwrapOrThrow()
-  const session = await loadSessionProfile(accessToken)
+  const session = await loadSessionProfile()
   if (session) {
     store.dispatch(setUserData(session))
     return

@@ -32,9 +32,8 @@ export async function restoreOnlineSession(): Promise<SessionData | undefined> {
   return renewed && loadProfile(renewed.accessToken, { mayRefresh: false })
 }
 
-/** For a token that the server has just given. */
-export async function loadSessionProfile(accessToken: string): Promise<SessionData | undefined> {
-  setSession(accessToken)
+/** For a session whose token the server has just given. */
+export async function loadSessionProfile(): Promise<SessionData | undefined> {
   const answer = await withRetries(userProfileControllerMe)
   return answer.isOk() ? toSessionData(answer.value) : undefined
 }

@@ -2,13 +2,14 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useDispatch, useSelector } from 'react-redux'
 import { TouchArea } from '@/app/components/buttons/TouchArea'
-import { useDropdownMenu } from '@/app/components/controls'
+import { DropdownMenu, useDropdownMenu } from '@/app/components/controls'
 import { useCustomToast } from '@/app/components/toasts'
 import { formatRoleName, storeActiveRole } from '../core/session'
 import { selectActiveRole, selectIsInField, selectUserRoles, setActiveRole } from '../core/store'
 import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '../core/theme'
-import { GlyphMenu, MENU_MIN_WIDTH } from './GlyphMenu'
 import { useSettingsScreenCopy } from './useSettingsScreenCopy'
+
+const MENU_MIN_WIDTH = 220
 
 /** Lets a person with several roles choose the one to work in. In the field the choice is locked. */
 export function RolesSwitcher() {
@@ -45,10 +46,11 @@ export function RolesSwitcher() {
           />
         </TouchArea>
       </View>
-      <GlyphMenu
+      <DropdownMenu
         isOpen={isOpen}
         anchor={anchor}
         onDismiss={close}
+        minWidth={MENU_MIN_WIDTH}
         items={roles.map(role => ({
           label: formatRoleName(role),
           glyph: role === shownRole ? 'check' : undefined,

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useSelector } from 'react-redux'
 import { IconButton } from '@/app/components/buttons/IconButton'
 import { ChangeAvatarDialog, useChangeAvatarController } from '@/app/components/change-avatar'
-import { useDropdownMenu } from '@/app/components/controls'
+import { DropdownMenu, useDropdownMenu } from '@/app/components/controls'
 import { DialogModal } from '@/app/components/dialogs'
 import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/components/guard'
 import { Avatar } from '@/app/components/headers/Avatar'
@@ -14,7 +14,6 @@ import { navigate, ROUTES } from '../core/routes'
 import { formatRoleName } from '../core/session'
 import { selectActiveRole, selectUserProfile, selectUserRoles } from '../core/store'
 import { styleTokens, useAppTheme } from '../core/theme'
-import { GlyphMenu } from './GlyphMenu'
 import { RolesSwitcher } from './RolesSwitcher'
 import { SettingsRow } from './SettingsRow'
 import { useSettingsScreenCopy } from './useSettingsScreenCopy'
@@ -65,8 +64,9 @@ export function SettingsScreen() {
         <SettingsRow glyph="logout" label={copy.logoutLabel} onPress={() => setQuestion('logout')} />
       </ScrollView>
 
-      <GlyphMenu
-        {...menu}
+      <DropdownMenu
+        isOpen={menu.isOpen}
+        anchor={menu.anchor}
         onDismiss={menu.close}
         items={[
           {

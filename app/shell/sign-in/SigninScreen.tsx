@@ -1,11 +1,11 @@
-import { useEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { Image, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { RoundedButton } from '@/app/components/buttons'
 import { useKeyboardHeight } from '@/app/components/keyboard'
 import { Spinner } from '@/app/components/motion/Spinner'
 import { LogoImage } from '@/app/components/pictures'
-import { onBackPress } from '@/app/platform/backButton'
+import { useBackPress } from '@/app/platform/useBackPress'
 import { PasswordInput, TextField } from '@/app/shell/forms'
 import { styleTokens, useAppTheme } from '../core/theme'
 import { useSigninForm } from './useSigninForm'
@@ -24,14 +24,8 @@ export function SigninScreen({ onBack }: SigninScreenProps) {
   const passwordRef = useRef<TextInput>(null)
   const { form, submit, isDisabled, isSigningIn, isRefused } = useSigninForm()
 
-  useEffect(() => {
-    // Two sessions must not be opened at the same time.
-    if (!onBack || isSigningIn) return
-    return onBackPress(() => {
-      onBack()
-      return true
-    })
-  }, [onBack, isSigningIn])
+  // Two sessions must not be opened at the same time.
+  useBackPress(isSigningIn ? undefined : onBack)
 
   return (
     <ScrollView

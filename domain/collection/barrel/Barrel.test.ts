@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { EntityId, type ResultAsync } from '@/domain/kernel'
+import { EntityId } from '@/domain/kernel'
 import { FarmId } from '@/domain/registry'
-import { refusal, registerGrower, registerPlot } from '@/domain/registry/testing'
+import { messageOf, registerGrower, registerPlot } from '@/domain/registry/testing'
 import { CollectionDay } from '../testing'
 import { Barrel } from './Barrel'
 import { FarmHarvestBarrelCollection } from './FarmHarvestBarrelCollection'
@@ -11,8 +11,6 @@ let day: CollectionDay
 beforeEach(() => {
   day = new CollectionDay()
 })
-
-const messageOf = async (refused: ResultAsync<unknown>) => (await refusal(refused)).message
 
 describe('registration', () => {
   const register = (labelNumber: string) => Barrel.register(BarrelId.generate(), { barrelType: 'small', labelNumber })

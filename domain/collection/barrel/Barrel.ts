@@ -7,6 +7,7 @@ import {
   type EntityEvent,
   type EntityId,
   type EventContext,
+  ensureNoneHas,
   entityManager,
   err,
   type ResultAsync,
@@ -18,7 +19,6 @@ import {
   FARM_HARVEST_STATUS_AWAITING_CHECKIN,
   FARM_HARVEST_STATUS_AWAITING_QUALITY_CONTROL,
 } from '../farm-harvest/vocabulary'
-import { ensureNoneHas } from '../uniqueness'
 import { BarrelState } from './BarrelState'
 import { barrelEvents } from './events'
 import { type BarrelId, E_BARREL } from './ids'

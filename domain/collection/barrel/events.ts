@@ -163,7 +163,7 @@ export const barrelEvents: EventTable<Barrel> = {
   BarrelFilledHarvestIdAssigned: event({
     kind: ENTITY_CHANGED_EVENT,
     allowRoles: roles.BarrelFieldUserRoles,
-    schema: payloads.BarrelFilledCollectedFromFarmerSchema,
+    schema: payloads.BarrelFilledHarvestIdAssignedSchema,
     validate: (barrel, { payload }) =>
       combine(
         ensureFilledAtFarmer(barrel, payload.farmerId),

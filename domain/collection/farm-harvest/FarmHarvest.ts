@@ -8,13 +8,14 @@ import {
   err,
   type FarmHarvestGrade,
   fullEntityContextOverrides,
+  inDryRunOf,
+  isDryRunClass,
   okAsync,
   type QueryOpts,
   type ResultAsync,
   ZodEntityId,
 } from '@/domain/kernel'
 import { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
-import { inDryRunOf, isDryRunClass } from '../dryRun'
 import {
   ensureAllBarrelsAreCheckedIn,
   ensureAllBarrelsAreEscalated,

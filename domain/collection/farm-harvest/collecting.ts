@@ -5,11 +5,11 @@ import {
   type EventContext,
   ensureThat,
   err,
+  inDryRunOf,
   type Result,
   type ResultAsync,
 } from '@/domain/kernel'
 import type { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
-import { inDryRunOf } from '../dryRun'
 import type { FarmHarvest } from './FarmHarvest'
 import type { FarmHarvestId } from './ids'
 import type { FarmHarvestCollectedSchema, FarmHarvestRejectedSchema } from './payloads'

@@ -4,13 +4,13 @@ import {
   err,
   errAsync,
   InvalidArgument,
+  inDryRunOf,
   NotFound,
   type ResultAsync,
   RuntimeError,
 } from '@/domain/kernel'
 import type { Barrel } from '../barrel/Barrel'
 import { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
-import { inDryRunOf } from '../dryRun'
 import { FarmHarvest } from './FarmHarvest'
 import { E_FARM_HARVEST, FarmHarvestId } from './ids'
 

@@ -6,12 +6,12 @@ import {
   err,
   type ResultAsync,
   RuntimeError,
+  rehearseAndDo,
 } from '@/domain/kernel'
 import type { Barrel } from '../barrel/Barrel'
 import { BARREL_LOCATION_TYPE_FARMER, BarrelLocation } from '../barrel/BarrelLocation'
 import { estimateDryWeightByVolumeInGrams } from '../barrel/dryWeightEstimate'
 import type { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
-import { rehearseAndDo } from '../dryRun'
 import type { FarmHarvest } from './FarmHarvest'
 import type { FarmHarvestBarrelHistoryItem } from './payloads'
 

@@ -10,6 +10,8 @@ import {
   type EventContext,
   err,
   fullEntityContextOverrides,
+  inDryRunOf,
+  loadRelated,
   type Money,
   ok,
   type QueryOpts,
@@ -18,9 +20,7 @@ import {
   type UserId,
   ZodEntityId,
 } from '@/domain/kernel'
-import { inDryRunOf } from '../dryRun'
 import { FarmHarvestCollection, FarmHarvestGrnCollection } from '../farm-harvest/FarmHarvestCollection'
-import { loadRelated } from '../relations'
 import { GrnPaymentStatusMismatch } from './errors'
 import { grnEvents } from './events'
 import { type GrnId, humanReadableGrnId } from './ids'

@@ -1,3 +1,4 @@
 export * from './AsyncEntityCollection'
 export * from './EntityCollection'
 export * from './EntityReadonlyCollection'
+export * from './loadRelated'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { E_GRN, type Grn } from '@/domain/collection'
 import { type Entity, type EntityEvent, entityManager, UserId } from '@/domain/kernel'
-import { refusal } from '@/domain/registry/testing'
+import { messageOf } from '@/domain/registry/testing'
 import { BatchCommentId, type JuteBag, type Shipment, ShipmentArchiver } from '..'
 import { ProcessingDay } from '../testing'
 import { FarmHarvestArchiver } from './FarmHarvestArchiver'
@@ -52,13 +52,13 @@ it('retires what a shipment held, and a batch only with the last of its bags', a
 it('retires nothing that is not finished', async () => {
   const batch = await day.baggingBatch()
   const shipment = await day.registerShipment()
-  expect((await refusal(archive(shipment))).message).toBe('Shipment cannot be archived: status=preparing')
+  expect(await messageOf(archive(shipment))).toBe('Shipment cannot be archived: status=preparing')
   const bag = await day.sealedBag(batch, 300)
   await shipment.addJuteBag(bag)._unwrapOrThrow()
   await shipment.ship()._unwrapOrThrow()
-  expect((await refusal(archive(shipment))).message).toBe("Batch location mismatch: expected bagged, got: 'bagging'")
+  expect(await messageOf(archive(shipment))).toBe("Batch location mismatch: expected bagged, got: 'bagging'")
   const unexpected = new ShipmentArchiver().archive(shipment, named('ShipmentRegistered'), systemUserId)
-  expect((await refusal(unexpected)).message).toContain("Unexpected event.which 'ShipmentRegistered'")
+  expect(await messageOf(unexpected)).toContain("Unexpected event.which 'ShipmentRegistered'")
 })
 
 it('has nothing to retire with a cancelled shipment', async () => {
@@ -72,7 +72,7 @@ it('retires a harvest that was rejected, and no other', async () => {
   const harvest = await day.checkIn([50])
   const archiver = new FarmHarvestArchiver()
   const retire = () => archiver.archive(harvest, named('FarmHarvestRejected'), systemUserId)
-  expect((await refusal(retire())).message).toContain('Harvest status mismatch')
+  expect(await messageOf(retire())).toContain('Harvest status mismatch')
   await harvest.reject({ rejectionReason: 'mould' })._unwrapOrThrow()
   await retire()._unwrapOrThrow()
   expect(areArchived(harvest)).toEqual([true])

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { FarmHarvestGradedCollection } from '@/domain/collection'
-import { CDateTime, EntityId, type ResultAsync } from '@/domain/kernel'
+import { CDateTime, EntityId } from '@/domain/kernel'
 import { contextOf } from '@/domain/kernel/testing'
-import { refusal } from '@/domain/registry/testing'
+import { messageOf, refusal } from '@/domain/registry/testing'
 import {
   BatchCommentId,
   BatchController,
@@ -20,7 +20,6 @@ beforeEach(() => {
   day = new ProcessingDay()
 })
 
-const messageOf = async (refused: ResultAsync<unknown>) => (await refusal(refused)).message
 const measure = (batch: Batch, metric: BatchMetricItem) => batch.recordBatchMetric(BatchMetricId.generate(), metric)
 
 describe('what is measured', () => {
@@ -87,7 +86,7 @@ describe('a comment', () => {
 
     const supervisor = contextOf('hub-supervisor')
     expect((await refusal(comment.delete(supervisor))).name).toBe('AccessDenied')
-    expect((await refusal(comment.edit({ text: 'Once' }, supervisor))).message).toBe('')
+    expect(await messageOf(comment.edit({ text: 'Once' }, supervisor))).toBe('')
     await comment.delete()._unwrapOrThrow()
     expect((await post('Done')).map(({ text }) => text)).toEqual([longest, 'Done'])
   })

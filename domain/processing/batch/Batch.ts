@@ -1,15 +1,15 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
 import { FARM_HARVEST_STATUS_BATCH_ASSIGNED, FarmHarvestCollection } from '@/domain/collection'
-import { inDryRunOf } from '@/domain/collection/dryRun'
-import { loadRelated } from '@/domain/collection/relations'
-import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   combineAsync,
   type Entity,
   type EntityEvent,
   type EventContext,
+  ensureNoneHas,
   err,
+  inDryRunOf,
+  loadRelated,
   ok,
   okAsync,
   type QueryOpts,

@@ -1,5 +1,4 @@
 import type { FarmHarvestGradedCollection } from '@/domain/collection'
-import { inDryRunOf, rehearseAndDo } from '@/domain/collection/dryRun'
 import {
   asyncResult,
   type CDateTime,
@@ -11,8 +10,10 @@ import {
   ensureThat,
   entityManager,
   err,
+  inDryRunOf,
   type Result,
   type ResultAsync,
+  rehearseAndDo,
 } from '@/domain/kernel'
 import type { DryingTable } from '../drying-table/DryingTable'
 import type { DryingTableSectionSizeType } from '../drying-table/sectionSizes'

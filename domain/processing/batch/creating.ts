@@ -5,7 +5,6 @@ import type {
   FarmHarvestBatchIdAssignedSchema,
   FarmHarvestGradedCollection,
 } from '@/domain/collection'
-import { inDryRunOf } from '@/domain/collection/dryRun'
 import {
   asyncResult,
   type CDateTime,
@@ -15,6 +14,7 @@ import {
   entityManager,
   err,
   type FarmHarvestGrade,
+  inDryRunOf,
   type Result,
   ResultAsync,
 } from '@/domain/kernel'

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { EntityId, type ResultAsync } from '@/domain/kernel'
+import { EntityId } from '@/domain/kernel'
 import { contexts, startInMemory } from '@/domain/kernel/testing'
-import { refusal } from '@/domain/registry/testing'
+import { messageOf } from '@/domain/registry/testing'
 import {
   DryingTable,
   DryingTableId,
@@ -15,7 +15,6 @@ beforeEach(() => {
   registerDryingTablePackage()
 })
 
-const messageOf = async (refused: ResultAsync<unknown>) => (await refusal(refused)).message
 const batches = Array.from({ length: 9 }, () => EntityId().generate())
 const [batch, other] = batches as [string, string]
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { EntityId, type ResultAsync } from '@/domain/kernel'
-import { refusal } from '@/domain/registry/testing'
+import { EntityId } from '@/domain/kernel'
+import { messageOf } from '@/domain/registry/testing'
 import { type Batch, findJuteBagDryingTable, JuteBag, JuteBagHarvestId, JuteBagId, type JuteBagType } from '..'
 import { ProcessingDay } from '../testing'
 
@@ -13,7 +13,6 @@ beforeEach(async () => {
   bag = await day.registerJuteBag()
 })
 
-const messageOf = async (refused: ResultAsync<unknown>) => (await refusal(refused)).message
 const share = (batchId = EntityId().generate()) => ({ batchId, grade: 'premium', weightInGrams: 100 }) as const
 const add = (to: JuteBag, part: Parameters<JuteBag['registerAndAddHarvest']>[1]) =>
   to.registerAndAddHarvest(JuteBagHarvestId.generate(), part)

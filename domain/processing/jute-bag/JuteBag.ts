@@ -1,22 +1,23 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
-import { inDryRunOf, rehearseAndDo } from '@/domain/collection/dryRun'
-import { loadRelated } from '@/domain/collection/relations'
-import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   combine,
   type EntityEvent,
   type EntityId,
   type EventContext,
+  ensureNoneHas,
   ensureThat,
   entityManager,
   type FarmHarvestGrade,
   ifDefinedAsync,
+  inDryRunOf,
+  loadRelated,
   NotFound,
   okAsync,
   parseSchema,
   type QueryOpts,
   type ResultAsync,
+  rehearseAndDo,
 } from '@/domain/kernel'
 import type { Batch } from '../batch/Batch'
 import { E_BATCH } from '../batch/vocabulary'

@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import type { ResultAsync } from '@/domain/kernel'
-import { refusal } from '@/domain/registry/testing'
+import { messageOf } from '@/domain/registry/testing'
 import { type Batch, JuteBagsStorage, JuteBagsStorageId } from '..'
 import { ProcessingDay } from '../testing'
 
@@ -12,7 +11,6 @@ beforeEach(() => {
 
 type Payload = Parameters<typeof JuteBagsStorage.register>[1]
 const register = (payload: Payload) => JuteBagsStorage.register(JuteBagsStorageId.generate(), payload)
-const messageOf = async (refused: ResultAsync<unknown>) => (await refusal(refused)).message
 
 const cocoon: Payload = { storageType: 'cocoon', labelNumber: '000001', name: 'North', capacityLimitInGrams: 1000 }
 const pallet: Payload = { storageType: 'pallet', labelNumber: '01', name: 'North' }

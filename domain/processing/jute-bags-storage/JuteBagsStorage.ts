@@ -1,14 +1,14 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
-import { inDryRunOf } from '@/domain/collection/dryRun'
-import { loadRelated } from '@/domain/collection/relations'
-import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   asyncResult,
   Entity,
   type EntityEvent,
   type EventContext,
+  ensureNoneHas,
   err,
+  inDryRunOf,
+  loadRelated,
   ok,
   okAsync,
   parseSchema,

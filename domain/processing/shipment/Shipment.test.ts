@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { refusal } from '@/domain/registry/testing'
+import { messageOf } from '@/domain/registry/testing'
 import { Shipment, ShipmentId } from '..'
 import { ProcessingDay } from '../testing'
 
@@ -28,13 +28,11 @@ it('is cancelled by a supervisor once it is empty, and keeps its notes unless ne
   await shipment.addJuteBag(bag)._unwrapOrThrow()
   await bag.removeFromShipmentByShipmentId({ shipmentId: shipment.id })._unwrapOrThrow()
 
-  expect((await refusal(shipment.cancel())).message).toBe(
-    'Access to Shipment:ShipmentCancelled denied for hub-operator',
-  )
+  expect(await messageOf(shipment.cancel())).toBe('Access to Shipment:ShipmentCancelled denied for hub-operator')
   day.signIn('hub-supervisor')
   await shipment.cancel()._unwrapOrThrow()
   expect(shipment).toMatchObject({ status: 'cancelled', notes: 'Lorry 4' })
   await shipment.cancel({ notes: '' })._unwrapOrThrow()
   expect(shipment.notes).toBe('')
-  expect((await refusal(shipment.ship())).message).toBe('The shipment is empty')
+  expect(await messageOf(shipment.ship())).toBe('The shipment is empty')
 })

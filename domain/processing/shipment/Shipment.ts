@@ -1,7 +1,5 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
-import { inDryRunOf, rehearseAndDo } from '@/domain/collection/dryRun'
-import { loadRelated } from '@/domain/collection/relations'
 import {
   type CDateTime,
   combine,
@@ -11,10 +9,13 @@ import {
   ensureThat,
   err,
   type FarmHarvestGrade,
+  inDryRunOf,
+  loadRelated,
   ok,
   type QueryOpts,
   type Result,
   type ResultAsync,
+  rehearseAndDo,
 } from '@/domain/kernel'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'

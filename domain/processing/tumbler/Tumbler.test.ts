@@ -1,11 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { CDateTime, EntityId, entityManager, type ResultAsync, type UserRole, ValidationFailed } from '@/domain/kernel'
+import { CDateTime, EntityId, entityManager, type UserRole, ValidationFailed } from '@/domain/kernel'
 import { contexts, startInMemory } from '@/domain/kernel/testing'
-import { refusal } from '@/domain/registry/testing'
+import { messageOf, refusal } from '@/domain/registry/testing'
 import { registerTumblerPackage, Tumbler, TumblerCollection, TumblerId, tumblerLabelNumber } from '.'
 
 const signIn = (role: UserRole) => entityManager().setEventContext({ context: contexts[role] })
-const messageOf = async (refused: ResultAsync<unknown>) => (await refusal(refused)).message
 const batchId = EntityId().generate()
 
 beforeEach(() => {

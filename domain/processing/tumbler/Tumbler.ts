@@ -1,6 +1,5 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
-import { ensureNoneHas } from '@/domain/collection/uniqueness'
 import {
   type CDateTime,
   combine,
@@ -10,6 +9,7 @@ import {
   type EntityId,
   type EventContext,
   ensure,
+  ensureNoneHas,
   err,
   ok,
   type Result,

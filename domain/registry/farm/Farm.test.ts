@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Farmer } from '../farmer'
 import { PlotId } from '../plot'
-import { refusal, registerGrower, registerPlot, startRegistry } from '../testing'
+import { messageOf, refusal, registerGrower, registerPlot, startRegistry } from '../testing'
 import { Farm, FarmEntityConflict, FarmId, FarmNameGenerator, FarmStatusMismatch } from '.'
 import { textHash } from './textHash'
 
@@ -74,7 +74,7 @@ test('the farms of one farmer have different names', async () => {
 
   const other = await registerGrower({ phoneNumber: '237677654321', name: { first: 'Paul', last: 'Biya' } })
   await registerFarm(other, PlotId.generate(), { name: 'Hill' })
-  expect((await refusal(Farm.findFarmerFarm(other.id, { name: 'Valley' }))).message).toBe(
+  expect(await messageOf(Farm.findFarmerFarm(other.id, { name: 'Valley' }))).toBe(
     'Farm not found by query: {"name":"Valley"}',
   )
 })

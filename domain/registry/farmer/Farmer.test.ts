@@ -1,17 +1,15 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { CDateTime, entityManager, type ResultAsync } from '@/domain/kernel'
+import { CDateTime, entityManager } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { FarmId } from '../farm'
 import { PlotId } from '../plot'
-import { grower, refusal, registerGrower, startRegistry } from '../testing'
+import { grower, messageOf, refusal, registerGrower, startRegistry } from '../testing'
 import { Farmer, FarmerEntityConflict, FarmerId, FullName, NationalId } from '.'
 
 let stores: ReturnType<typeof startRegistry>
 beforeEach(() => {
   stores = startRegistry()
 })
-
-const messageOf = async (command: ResultAsync<unknown>) => (await refusal(command)).message
 
 const farmOn = (plotId: string, isActive = true) => ({ plotId, landRight: 'owner' as const, isActive })
 

@@ -11,6 +11,7 @@ import {
   type FileHandlerTable,
   ifDefined,
   ifDefinedAsync,
+  inDryRunOf,
   ok,
   phoneNumber,
   type QueryOpts,
@@ -160,13 +161,12 @@ export class Farmer extends FarmerState {
 
   /** Records an event of the new farm, none of the farmer. */
   registerFarm(id: FarmId, farm: payloads.FarmerFarmRegisteredPayload, context?: EventContext) {
-    const farmClass = this.isPretend() ? Farm.pretend() : Farm
     return this.reloadFarms()
       .andThen(farms => {
         if (farms.findByPlotId(farm.plotId).isErr()) return ok()
         return err(new Conflict(`Farm with plotID=${farm.plotId} is already registered`))
       })
-      .andThen(() => farmClass.register(id, { ...farm, farmerId: this.id }, context))
+      .andThen(() => inDryRunOf(this, Farm).register(id, { ...farm, farmerId: this.id }, context))
       .andTee(() => this.unloadFarms())
   }
 

@@ -49,6 +49,16 @@ const payers = userRoles(managers, USER_ROLE_ACCOUNTANT)
 
 const event = eventOf<Farmer>()
 
+const photoUpdated = event({
+  kind: ENTITY_CHANGED_EVENT,
+  allowRoles: managers,
+  schema: FarmerPhotoUpdatedSchema,
+  validate: farmer => farmer.ensureIsNotBlocked(),
+  apply: (farmer, { payload }) => {
+    farmer.photoId = payload.photoId
+  },
+})
+
 export const farmerEvents: EventTable<Farmer> = {
   FarmerRegistered: event({
     kind: ENTITY_CREATED_EVENT,
@@ -195,25 +205,9 @@ export const farmerEvents: EventTable<Farmer> = {
       farmer.notes = payload.notes ?? ''
     },
   }),
-  FarmerPhotoUpdated: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: managers,
-    schema: FarmerPhotoUpdatedSchema,
-    validate: farmer => farmer.ensureIsNotBlocked(),
-    apply: (farmer, { payload }) => {
-      farmer.photoId = payload.photoId
-    },
-  }),
+  FarmerPhotoUpdated: photoUpdated,
   // Nothing here records it, but stored and exchanged events may hold it.
-  FarmerPhotoRemoved: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: managers,
-    schema: FarmerPhotoUpdatedSchema,
-    validate: farmer => farmer.ensureIsNotBlocked(),
-    apply: (farmer, { payload }) => {
-      farmer.photoId = payload.photoId
-    },
-  }),
+  FarmerPhotoRemoved: photoUpdated,
   FarmerNationalIdUpdated: event({
     kind: ENTITY_CHANGED_EVENT,
     allowRoles: managers,

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { contexts } from '@/domain/kernel/testing'
-import { refusal, registerGrower, registerPlot, startRegistry } from '../testing'
+import { messageOf, refusal, registerGrower, registerPlot, startRegistry } from '../testing'
 import { detectContentType, File, FileCollection, FileId } from '.'
 
 let stores: ReturnType<typeof startRegistry>
@@ -45,7 +45,7 @@ test('a plot has as many photos as one takes', async () => {
   const [photo] = await File.createAttached(first, plot, plotPhoto)._unwrapOrThrow()
   await File.createAttached(second, plot, plotPhoto)._unwrapOrThrow()
   expect((await FileCollection.of(plot, 'PlotPhoto')._unwrapOrThrow()).exportEntityIds()).toEqual([first, second])
-  expect((await refusal(File.of(plot, 'PlotPhoto'))).message).toBe("File type 'PlotPhoto' contains many files")
+  expect(await messageOf(File.of(plot, 'PlotPhoto'))).toBe("File type 'PlotPhoto' contains many files")
 
   await photo.delete()._unwrapOrThrow()
   expect(plot.photoFileIds).toEqual([second])
@@ -94,12 +94,12 @@ test('a position comes from the file, else from where it was attached, and may b
 test('a file is uploaded once and stays of its kind', async () => {
   const plot = await registerPlot()
   const [file] = await File.createAttached(FileId.generate(), plot, plotPhoto)._unwrapOrThrow()
-  expect((await refusal(file.markUploaded({ mimeType: 'image/gif' }))).message).toBe(
+  expect(await messageOf(file.markUploaded({ mimeType: 'image/gif' }))).toBe(
     'Incompatible mime type change: image/jpeg -> image/gif',
   )
   await file.markUploaded({ size: 20_000 })._unwrapOrThrow()
   expect(file).toMatchObject({ storageType: 'remote', size: 20_000, mimeType: 'image/jpeg' })
-  expect((await refusal(file.markUploaded({ mimeType: 'image/gif' }))).message).toBe(
+  expect(await messageOf(file.markUploaded({ mimeType: 'image/gif' }))).toBe(
     "File storage type mismatch: expected 'local', actual: 'remote'",
   )
 })

@@ -9,6 +9,7 @@ import {
   type FileHandler,
   type FullEntityId,
   fullEntityContextOverrides,
+  inDryRunOf,
   okAsync,
   type PointGeometry,
   type Result,
@@ -71,7 +72,7 @@ export class File extends Entity {
       .andThen(fullIdContext => owner.ensureMatchesContext(fullIdContext))
       .asyncAndThen(() => owner.throwawayCopy().attachFile(id, fileType, contentType, context))
       .andThen(() => this.createWith<File, FileAttachedPayload>(id, 'FileAttached', attached, context))
-      .andThrough(([file]) => sideOf(file, owner).attachFile(id, fileType, contentType, context))
+      .andThrough(([file]) => inDryRunOf(file, owner).attachFile(id, fileType, contentType, context))
   }
 
   static createAttachedByEntityId(
@@ -129,7 +130,7 @@ export class File extends Entity {
   getOwnerEntity(): ResultAsync<Entity> {
     return entityManager()
       .findOneByFullId(this.getOwnerFullId())
-      .map(owner => sideOf(this, owner))
+      .map(owner => inDryRunOf(this, owner))
   }
 
   isUploaded(): boolean {
@@ -170,6 +171,3 @@ export class File extends Entity {
       .andThen(ownerClass => ownerClass.getFileResizeArgs(this.refEntityFileType))
   }
 }
-
-/** What a dry run does to a file it does to a copy of the owner too. */
-const sideOf = (file: File, owner: Entity) => (file.isPretend() ? owner.pretend() : owner)

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { CDateTime, entityManager } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
-import { refusal, regionId, registerPlot, startRegistry } from '../testing'
+import { messageOf, refusal, regionId, registerPlot, startRegistry } from '../testing'
 import { VillageId } from '../village'
 import { FullPlotId, Plot, PlotEntityConflict, type PlotGeometryData, PlotId } from '.'
 
@@ -20,15 +20,15 @@ const outline = { type: 'Polygon' as const, coordinates: [ring] as [typeof ring]
 
 test('an outline is approved, checked again, withdrawn and approved anew', async () => {
   const plot = await registerPlot()
-  expect((await refusal(plot.approvePolygon({}))).message).toBe('Missing polygon to approve')
-  expect((await refusal(plot.changeApprovedPolygonRevalidationDate({ revalidateAfter: '2031-01-01' }))).message).toBe(
+  expect(await messageOf(plot.approvePolygon({}))).toBe('Missing polygon to approve')
+  expect(await messageOf(plot.changeApprovedPolygonRevalidationDate({ revalidateAfter: '2031-01-01' }))).toBe(
     'No approved polygon',
   )
   await plot.changeApprovedPolygonRevalidationDate({})._unwrapOrThrow()
 
   await plot.approvePolygon({ polygon: outline })._unwrapOrThrow()
   expect(plot.geometry.type).toBe('Point')
-  expect((await refusal(plot.unapprovePolygon({}))).message).toBe('Missing polygon to unapprove')
+  expect(await messageOf(plot.unapprovePolygon({}))).toBe('Missing polygon to unapprove')
 
   const dateTime = CDateTime.fromISO('2030-04-01T08:00:00Z')
   const approval = { polygon: outline, useAsGeometry: true, revalidateAfter: '2031-01-01T00:00:00Z' }

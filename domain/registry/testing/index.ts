@@ -59,3 +59,6 @@ export async function refusal(command: ResultAsync<unknown>): Promise<Error> {
   if (outcome.isOk()) throw new Error('The command was accepted')
   return outcome.error
 }
+
+/** What that error says. */
+export const messageOf = async (refused: ResultAsync<unknown>): Promise<string> => (await refusal(refused)).message

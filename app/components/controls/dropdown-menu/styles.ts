@@ -5,12 +5,20 @@ export const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
     menu: {
       position: 'absolute',
-      minWidth: 160,
       maxWidth: '90%',
       paddingVertical: styleTokens.spacing.xs,
       borderRadius: styleTokens.radius.sm,
       backgroundColor: colors.surfaceContainerHigh,
       ...styleTokens.shadow[2],
     },
-    item: { minHeight: TOUCH_TARGET, justifyContent: 'center', paddingHorizontal: styleTokens.spacing.md },
+    item: {
+      minHeight: TOUCH_TARGET,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: styleTokens.spacing.normal,
+      paddingHorizontal: styleTokens.spacing.md,
+    },
+    chosen: { backgroundColor: colors.secondaryContainer },
+    glyph: { width: 24, alignItems: 'center' },
+    label: { flexShrink: 1 },
   })

@@ -1,6 +1,6 @@
+import { rolesOfAccessToken } from '@/client'
 import { errAsync, fromThrowable, okAsync, type ResultAsync } from '@/domain/kernel'
 import { STORAGE_KEYS } from '../config/storageKeys'
-import { rolesOfAccessToken } from './accessToken'
 import { deviceStore } from './deviceStore'
 import { firstSupportedRole, isSupportedRole } from './roles'
 

@@ -1,4 +1,4 @@
-export { isAccessTokenExpired } from './accessToken'
+export { isAccessTokenExpired } from '@/client'
 export { chooseActiveRole, storeActiveRole } from './activeRole'
 export { deviceStore } from './deviceStore'
 export { FIELD_USER_ROLES, formatRoleName, HUB_USER_ROLES } from './roles'

@@ -23,7 +23,7 @@ export const authSlice = createSlice({
   name: 'authReducer',
   initialState,
   reducers: {
-    /** Opens a session. The client learns of it first, and the device keeps it: see `sessionFollowers`. */
+    /** Opens a session. The client learns of it first, and the device keeps it: see `clientFollower`. */
     setUserData: (_, { payload }: PayloadAction<SessionData>) => ({
       facilities: payload.facilities,
       activeRole: payload.activeRole,

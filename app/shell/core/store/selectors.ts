@@ -6,6 +6,13 @@ export const selectIsNetworkConnected = (state: RootState) => state.app.isNetwor
 export const selectIsInField = (state: RootState) => state.app.isInField
 export const selectIsMenuOpen = (state: RootState) => state.app.isMenuOpen
 
+export const selectIsSyncing = (state: RootState) => state.sdk.isSyncing
+export const selectIsSyncingError = (state: RootState) => state.sdk.isSyncingError
+export const selectSyncConflictsCount = (state: RootState) => state.sdk.syncConflictsCount
+
+export const selectIsDebugMode = (state: RootState) => state.debug.isDebugMode
+export const selectForceSyncError = (state: RootState) => state.debug.forceSyncError
+
 export const selectAccessToken = (state: RootState) => state.auth.accessToken
 export const selectIsAuthenticated = (state: RootState) => state.auth.isAuthenticated
 export const selectUserProfile = (state: RootState) => state.auth.userProfile

@@ -1,4 +1,5 @@
-import type { Entity, ResultAsync } from '@/domain/kernel'
+import type { ResultAsync } from '../result'
+import type { Entity } from './Entity'
 
 // A dry run stays one to its end. Whatever it changes must be a dry-run copy: an event that one real entity records would
 // go to the server, and name a harvest or a note that was never made.

@@ -1,13 +1,8 @@
-import {
-  Conflict,
-  type EntityConditions,
-  type EventContext,
-  entityManager,
-  err,
-  fullEntityContextOverrides,
-  ok,
-  type ResultAsync,
-} from '@/domain/kernel'
+import { Conflict } from '../errors'
+import { err, ok, type ResultAsync } from '../result'
+import { type EventContext, fullEntityContextOverrides } from './EventContext'
+import type { EntityConditions } from './entityQueries'
+import { entityManager } from './sharedEntityManager'
 
 /** Sees what this handset knows of the facility. An entity that holds the value already counts against itself too. */
 export function ensureNoneHas(

@@ -1,4 +1,7 @@
-import type { Entity, EntityConditions, EntityReadonlyCollection, QueryOpts, ResultAsync } from '@/domain/kernel'
+import type { Entity } from '../entities/Entity'
+import type { EntityConditions, QueryOpts } from '../entities/entityQueries'
+import type { ResultAsync } from '../result'
+import type { EntityReadonlyCollection } from './EntityReadonlyCollection'
 
 /** Fills the collection with the entities that belong to the owner. One that is loaded stays as it is. */
 export function loadRelated<E extends Entity, Members extends EntityReadonlyCollection<E>>(
