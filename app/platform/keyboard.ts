@@ -17,12 +17,13 @@ export const dismissKeyboard = (): Promise<void> =>
     Keyboard.dismiss()
   })
 
-/** Older systems move the window above the keyboard by themselves. */
-const coversWindow = Platform.OS === 'android' && Number(Platform.Version) >= 35
-
-/** Tells at once and at every change how much of the window the keyboard covers. Gives the function that ends it. */
+/**
+ * Tells at once and at every change how much of the window the keyboard covers above the system's bar. Gives the function
+ * that ends it.
+ */
 export const followKeyboardHeight = (onChange: (height: number) => void): (() => void) => {
-  if (!coversWindow) return () => {}
+  // Our window reaches behind the bars, so no version of Android moves it above the keyboard. A browser does.
+  if (Platform.OS !== 'android') return () => {}
   onChange(Keyboard.metrics()?.height ?? 0)
   const shown = Keyboard.addListener('keyboardDidShow', event => onChange(event.endCoordinates.height))
   const hidden = Keyboard.addListener('keyboardDidHide', () => onChange(0))

@@ -1,16 +1,21 @@
 import NfcManager, { Ndef, NfcTech } from 'react-native-nfc-manager'
+import { sleep } from '@/domain/kernel'
 import { inTurns } from './nfcInTurns'
 import type { NfcContact, NfcTag } from './nfcPlatform'
 import { succeedOnce } from './succeedOnce'
 
+const CANCEL_AGAIN_MS = 50
+
+const start = succeedOnce(() => NfcManager.start())
+
 /**
- * Once for the life of the application: while nobody waits for a tag, as when a sheet is open, the system would answer
- * one with a screen of its own.
+ * Keeps the tags for us, also while nobody waits for one, as when a sheet is open: the system would answer it with a
+ * screen of its own. Android forgets this when it builds the window anew, as after a change of its text size.
  */
-const listen = succeedOnce(async () => {
-  await NfcManager.start()
+const listen = async () => {
+  await start()
   await NfcManager.registerTagEvent()
-})
+}
 
 const letGo = () => NfcManager.cancelTechnologyRequest({ delayMsAndroid: 0 })
 
@@ -37,7 +42,15 @@ export const nfc = inTurns({
   async waitForTag(signal) {
     await listen()
     if (signal.aborted) return null
-    signal.addEventListener('abort', letGo)
+    let isWaiting = true
+    // A request reaches the reader a little later than its call, and what is cancelled before that would wait for ever.
+    const cancel = async () => {
+      do {
+        await letGo()
+        await sleep(CANCEL_AGAIN_MS)
+      } while (isWaiting)
+    }
+    signal.addEventListener('abort', cancel)
     try {
       const technology = await NfcManager.requestTechnology([NfcTech.Ndef, NfcTech.NdefFormatable])
       // The tag came at the very moment of the abort, which has let it go.
@@ -46,8 +59,9 @@ export const nfc = inTurns({
       if (signal.aborted) return null
       throw refusal
     } finally {
+      isWaiting = false
       // From now on an abort must not tear the tag out of its contact.
-      signal.removeEventListener('abort', letGo)
+      signal.removeEventListener('abort', cancel)
     }
   },
 })

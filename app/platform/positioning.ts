@@ -45,7 +45,9 @@ export const positioning: Positioning = {
       const known = await attempt(() => Location.getLastKnownPositionAsync({ maxAge: maximumAgeMs }))
       if (known.isOk() && known.value) return ok(toFix(known.value))
 
-      const inTime = attempt(() => Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Balanced }))
+      // Or a handset that goes by satellites alone would ask, each time, whether to change that.
+      const options = { accuracy: Location.Accuracy.Balanced, mayShowUserSettingsDialog: false }
+      const inTime = attempt(() => Location.getCurrentPositionAsync(options))
       const tooLate = sleep(withinMs).then(() => err(new GeolocationError(GeolocationErrorType.TIMEOUT)))
       return Promise.race([inTime.map(toFix), tooLate])
     }),

@@ -3,6 +3,7 @@ import type { LocalFileData } from '../files/FileData'
 import { filesControllerGetUrl, filesControllerUpload } from './api/files'
 import { lockControllerAcquire, lockControllerRelease } from './api/locks'
 import { syncControllerSync } from './api/sync'
+import { readBytes } from './readBytes'
 import type { FileAddress, LockAnswer, LockReleaseRequest, LockRequest, SyncAnswer, SyncRequest } from './records'
 import { send } from './send'
 
@@ -49,6 +50,5 @@ export const sdkHttpClient: SdkHttpClient = {
 /** From wherever the server said: another host must not get the session. */
 function getFileContents(url: URL): ResultAsync<Uint8Array> {
   const request = { method: 'GET', path: url.pathname, timeoutMs: DOWNLOAD_TIMEOUT_MS } as const
-  const read = async (response: Response) => new Uint8Array(await response.arrayBuffer())
-  return send(url.toString(), request, read).map(({ data }) => data)
+  return send(url.toString(), request, readBytes).map(({ data }) => data)
 }

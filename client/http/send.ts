@@ -35,7 +35,12 @@ export function send<T>(
     try {
       const response = await fetch(url, { method, headers, body, signal: attempt.signal })
       const { status } = response
-      if (response.ok) return ok({ status, data: await read(response) })
+      if (response.ok) {
+        const data = await read(response)
+        // A handset ends a cancelled answer like one that is whole.
+        if (attempt.signal.aborted) throw new Error('Cancelled before the end of the answer')
+        return ok({ status, data })
+      }
       // A connection is free for the next request only once its answer was read.
       await response.text().catch(() => {})
       return fail(`The server answered ${status}`, { status })

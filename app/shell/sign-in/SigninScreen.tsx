@@ -30,10 +30,7 @@ export function SigninScreen({ onBack }: SigninScreenProps) {
   return (
     <ScrollView
       style={{ backgroundColor: colors.surface }}
-      contentContainerStyle={[
-        styles.page,
-        { paddingTop: insets.top, paddingBottom: Math.max(insets.bottom, keyboardHeight) },
-      ]}
+      contentContainerStyle={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom + keyboardHeight }]}
       keyboardShouldPersistTaps="handled"
     >
       <Image source={LogoImage} resizeMode="cover" style={styles.logo} alt="Tapro" />
