@@ -32,6 +32,18 @@ journey('a listed barrel that was lost to somebody else is the one that is named
   await total(page, '1 barrel').waitFor()
 })
 
+journey('a driver learns that somebody else recorded a barrel first', async ({ page, server }) => {
+  const [taken, mine] = await findEmptyBarrels(server, 2)
+  await arriveAtFacility(page)
+  await openPickup(page)
+  await scan(page, taken, mine)
+  const which = 'BarrelPickedUpFromPickupZone'
+  await server.control.change({ email: 'second-driver@tapro.example', entityId: taken.id, which })
+
+  await button(page, 'Confirm Pickup').tap()
+  await page.getByText('1 change lost').waitFor()
+})
+
 journey('without a network the driver learns why a barrel does not join', async ({ page, server }) => {
   const [barrel] = await findEmptyBarrels(server, 1)
   await arriveAtFacility(page)

@@ -20,8 +20,13 @@ journey('a driver loads barrels, changes their mind about one, and drives off', 
   await button(page, 'Unscan').tap()
   await total(page, '3 barrels').waitFor()
 
-  await button(page, 'Confirm Pickup').tap()
+  // In a hurry, until something is seen to happen.
+  await button(page, 'Confirm Pickup').evaluate((confirm: HTMLElement) => {
+    const pressing = setInterval(() => confirm.click(), 20)
+    setTimeout(clearInterval, 2_000, pressing)
+  })
   await page.getByRole('heading', { name: '3 Barrels Picked Up' }).waitFor()
+  expect(await page.getByText('Could not save: ').count()).toBe(0)
   const changed = (await barrelsOf(server)).filter(
     ({ id, entityVersion }) => before.find(barrel => barrel.id === id)?.entityVersion !== entityVersion,
   )

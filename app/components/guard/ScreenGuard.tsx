@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { useLayerBackButton } from '../layers'
 import { defaultLabels, ScreenGuardBlockingStatus as Status, type StatusLabels } from './blockingStatus'
 import { GuardOverlay } from './GuardOverlay'
 
@@ -11,9 +12,15 @@ type ScreenGuardProps = {
   children?: ReactNode
 }
 
+const stay = () => {}
+
 /** Shows its children, and covers the whole screen while they must not be touched. */
 export function ScreenGuard({ status, customLabels, children, onRetry, onCancel }: ScreenGuardProps) {
   const label = { ...defaultLabels, ...customLabels }[status]
+  // Whoever left now would take for lost what is being written. A synchronisation can be left.
+  const isWriting = status === Status.Geo || status === Status.Submit
+  useLayerBackButton('busy', isWriting ? stay : undefined)
+
   return (
     <>
       {children}

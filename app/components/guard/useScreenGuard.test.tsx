@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react'
-import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { onBackPress } from '@/app/platform/backButton'
 import { createKeyValueStore } from '@/app/platform/keyValueStore'
 import { simulatedPosition as position } from '@/app/platform/simulated/position'
 import { setUserData, store } from '@/app/shell/core/store'
@@ -185,6 +186,10 @@ it('runs one write at a time, under an overlay that the end of a synchronisation
   await pass(1_000)
   expect(work.guard.version).toBe(3)
   expect(work.guard.blockingStatus).toBe('geo')
+  const leaveScreen = vi.fn(() => true)
+  onTestFinished(onBackPress(leaveScreen))
+  act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
+  expect(leaveScreen).not.toHaveBeenCalled()
 
   position.moveTo()
   await pass(1_000)

@@ -45,6 +45,8 @@ export const useFacilityPickup = () => {
   const { showErrorToast } = useCustomToast()
   const [scannedBarrel, setScannedBarrel] = useState<Barrel>()
   const pickedUpCount = useRef(0)
+  /** The barrels are in the car, and a finger that is still on "Confirm" must not pick them up again. */
+  const isDone = useRef(false)
 
   const doubleScan = useDoubleScanController()
   const rejected = useBarrelRejectedController()
@@ -58,6 +60,7 @@ export const useFacilityPickup = () => {
     return false
   }
   const askWhetherToLeave = async () => {
+    isDone.current = true
     await sleep(AFTER_OVERLAY_MS)
     const answer = await leaving.open({ barrelsCount: pickedUpCount.current })
     const hasLeft = answer === LeaveFacilityOnPickupDialogResult.Leave && (await leaveFacility())
@@ -94,6 +97,15 @@ export const useFacilityPickup = () => {
   // The listed barrels are still in the zone until the driver confirms.
   const left = barrels && !candidates.loading ? (candidates.result ?? 0) - barrels.length : 0
 
+  const confirm = () => {
+    if (isDone.current) return
+    guard.handleSubmit(() =>
+      submitBarrelCollection(pickUp).andTee(events => {
+        pickedUpCount.current = events.length
+      }),
+    )
+  }
+
   return {
     ScreenGuardUI: guard.ScreenGuardUI,
     isLoading: candidates.loading,
@@ -104,11 +116,6 @@ export const useFacilityPickup = () => {
     doubleScan,
     rejected,
     leaving,
-    confirm: () =>
-      guard.handleSubmit(() =>
-        submitBarrelCollection(pickUp).andTee(events => {
-          pickedUpCount.current = events.length
-        }),
-      ),
+    confirm,
   }
 }
