@@ -1,4 +1,4 @@
-import { copyFileSync, mkdirSync } from 'node:fs'
+import { copyFileSync, existsSync, mkdirSync, readFileSync } from 'node:fs'
 import { getDefaultConfig } from 'expo/metro-config.js'
 
 const root = import.meta.dirname
@@ -8,8 +8,11 @@ for (const [file, folder] of [
   ['@sqlite.org/sqlite-wasm/dist/sqlite3.wasm', 'sqlite'],
   ['zxing-wasm/dist/reader/zxing_reader.wasm', 'barcode'],
 ]) {
+  const source = `${root}/node_modules/${file}`
+  const copy = `${root}/public/${folder}/${file.split('/').pop()}`
   mkdirSync(`${root}/public/${folder}`, { recursive: true })
-  copyFileSync(`${root}/node_modules/${file}`, `${root}/public/${folder}/${file.split('/').pop()}`)
+  // Another build may be reading it.
+  if (!existsSync(copy) || !readFileSync(copy).equals(readFileSync(source))) copyFileSync(source, copy)
 }
 
 const config = getDefaultConfig(root)

@@ -14,9 +14,15 @@ const journeys: TestProjectInlineConfiguration = {
   test: {
     name: 'journeys',
     include: ['e2e/**/*.journey.ts'],
+    exclude: [...exclude, 'e2e/android/**'],
     globalSetup: 'e2e/harness/setup.ts',
     expect: { poll: { timeout: 10_000 } },
   },
+}
+
+const android: TestProjectInlineConfiguration = {
+  extends: true,
+  test: { name: 'android', include: ['e2e/android/*.journey.ts'], globalSetup: 'e2e/android/setup.ts' },
 }
 
 // Hooks and components with logic of their own, drawn as the browser draws them. The packages behind them are bundled
@@ -72,5 +78,5 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)) } },
   define: { __DEV__: 'true' },
   // All checks run side by side, on slow machines too.
-  test: { testTimeout: 30_000, hookTimeout: 30_000, projects: [unit, components, journeys] },
+  test: { testTimeout: 30_000, hookTimeout: 30_000, projects: [unit, components, journeys, android] },
 })

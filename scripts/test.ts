@@ -16,6 +16,7 @@ const checks: Record<string, () => Promise<Finished>> = {
     await findChromium()
     return command('vitest', ['run', '--project', 'journeys'])
   },
+  'Android journeys': () => command('vitest', ['run', '--project', 'android']),
 }
 
 const started = performance.now()

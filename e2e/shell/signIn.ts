@@ -1,17 +1,19 @@
 import type { Page } from 'playwright-core'
+import type { Screen } from '../harness/Screen'
 
 export const DEMO_PASSWORD = 'cocoa-demo'
 
-export const signInForm = (page: Page) => page.getByRole('button', { name: 'Log in' })
+export const signInForm = <Found>(screen: Screen<Found>) => screen.getByRole('button', { name: 'Log in' })
 
 /** The person by the name in front of their address, as in driver@tapro.example. */
-export async function signIn(page: Page, person = 'driver', password = DEMO_PASSWORD) {
-  await page.getByRole('textbox', { name: 'TAPRO email' }).fill(`${person}@tapro.example`)
-  await page.getByRole('textbox', { name: 'Password' }).fill(password)
-  await signInForm(page).tap()
+export async function signIn(screen: Screen, person = 'driver', password = DEMO_PASSWORD) {
+  await screen.getByRole('textbox', { name: 'TAPRO email' }).fill(`${person}@tapro.example`)
+  await screen.getByRole('textbox', { name: 'Password' }).fill(password)
+  await signInForm(screen).tap()
 }
 
-export const greeting = (page: Page, name: string) => page.getByRole('heading', { name: `Hello, ${name}!` })
+export const greeting = <Found>(screen: Screen<Found>, name: string) =>
+  screen.getByRole('heading', { name: `Hello, ${name}!` })
 
 export async function openSettings(page: Page) {
   await page.getByRole('button', { name: 'Menu' }).tap()

@@ -1,0 +1,10 @@
+/** What a person finds things on: the page of a browser, or the simulated Android. */
+export interface Screen<Found = Findable> {
+  getByRole(role: 'button' | 'heading' | 'textbox', options: { name: string; exact?: boolean }): Found
+}
+
+export interface Findable {
+  waitFor(): Promise<void>
+  tap(): Promise<void>
+  fill(text: string): Promise<void>
+}
