@@ -42,8 +42,9 @@ async function measure(): Promise<Measurement[]> {
     entityManager()
       .do(() => ResultAsync.combine(changed.map(barrel => barrel.markBarrelDamaged())))
       ._unwrapOrThrow()
-  const recorded = await medianOf(() => record(barrels.slice(0, 1)))
+  // All first: the bare engine's single commits come after thousands, too.
   const allRecorded = await medianOf(() => record(barrels))
+  const recorded = await medianOf(() => record(barrels.slice(0, 1)))
 
   await openWithEvents(1)
   return [
