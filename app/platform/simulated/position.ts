@@ -14,7 +14,7 @@ type SimulatedPositionState = {
 }
 
 /** The yard of the demonstration facility. */
-const FACILITY: Place = { latitude: 6.6167, longitude: -1.2167, accuracy: 8 }
+const FACILITY: Place = { latitude: 3.5167, longitude: 11.5012, accuracy: 8 }
 
 const createSimulatedPosition = () => {
   const state = worldState<SimulatedPositionState>('position', { place: FACILITY, isAllowed: true })
