@@ -1,21 +1,18 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import type { KeyValueStore } from '@/client'
-import { ResultAsync } from '@/domain/kernel'
+import { Queue, ResultAsync } from '@/domain/kernel'
 import { seal, unseal } from './sealing'
 
 type Entries<Key extends string> = Partial<Record<Key, string>>
 
 /**
- * Short texts that stay on the device over a restart. Entries under the sealed keys lie on the device encrypted. One that can't be unsealed any more, as after a restored
- * backup, counts as missing. Steps run in the order of their calls: a removal is never overtaken by an earlier write.
+ * Short texts that stay on the device over a restart. Entries under the sealed keys lie there encrypted. One that can't
+ * be unsealed any more, as after a restored backup, counts as missing. Steps run in the order of their calls: a removal
+ * is never overtaken by an earlier write.
  */
 export const createKeyValueStore = (sealedKeys: readonly string[]): KeyValueStore => {
-  let lastStep: Promise<unknown> = Promise.resolve()
-  const inTurn = <T>(step: () => Promise<T>): ResultAsync<T> => {
-    const result = lastStep.then(step, step)
-    lastStep = result
-    return ResultAsync.fromPromise(result)
-  }
+  const steps = new Queue()
+  const inTurn = <T>(step: () => Promise<T>): ResultAsync<T> => steps.run(() => ResultAsync.fromPromise(step()))
   const isSealed = (key: string) => sealedKeys.includes(key)
 
   return {

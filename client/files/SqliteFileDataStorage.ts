@@ -22,8 +22,6 @@ const BEFORE_ALL_IDS = new Uint8Array([0])
 
 /** The contents of files that the server doesn't have yet, and the addresses and cached contents of those it has. */
 export class SqliteFileDataStorage extends SqliteUserDatabase {
-  private readonly readChunkSize: number
-
   constructor(
     driver: SqlDriver,
     { dbName = 'file-data.sqlite', dbPath, readChunkSize = 100 }: FileDataStorageOptions = {},
@@ -69,7 +67,6 @@ export class SqliteFileDataStorage extends SqliteUserDatabase {
 
   /** Every local file of the user in that facility, in the order of the ids' bytes. */
   async *findAllLocal(context: FullEntityIdContext): AsyncGenerator<LocalFileData, void> {
-    const userId = this.getUserId()._unwrapOrThrow()
     let cursor = BEFORE_ALL_IDS
     const readChunk = (db: SqlHandle, user: Uint8Array) =>
       db.execute(
@@ -77,13 +74,10 @@ export class SqliteFileDataStorage extends SqliteUserDatabase {
         ORDER BY file_id LIMIT ?`,
         [user, ...this.ctxToBinary(context), cursor, this.readChunkSize],
       )
-    for (;;) {
-      const { rows } = await this.withDb(readChunk, userId)._unwrapOrThrow()
-      for (const row of rows) yield this.rowToLocalFileData(row)
-      const last = rows.at(-1)
-      if (!last || rows.length < this.readChunkSize) return
+    const read = (row: SqlRow) => this.rowToLocalFileData(row)
+    yield* this.readInChunks(readChunk, read, last => {
       cursor = last.file_id as typeof cursor
-    }
+    })
   }
 
   findRemote(fileId: EntityId, context: FullEntityIdContext): ResultAsync<RemoteFileData> {

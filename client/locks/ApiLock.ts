@@ -1,4 +1,4 @@
-import { asyncResult, ok, type Result, type ResultAsync } from '@/domain/kernel'
+import { ok, Queue, type Result, type ResultAsync } from '@/domain/kernel'
 import { Debug } from '../Debug'
 import type { LockType } from '../http/api/enumerations'
 import type { LockAnswer } from '../http/records'
@@ -24,7 +24,8 @@ export class ApiLock {
   private readonly locked = new Set<string>()
   private readonly relockAfterMs: number
   private renewAtMs = Number.POSITIVE_INFINITY
-  private lastTurn: PromiseLike<unknown> = Promise.resolve()
+  /** One request at a time: two that overlap would each take the other's ids for granted. */
+  private readonly requests = new Queue()
 
   constructor(
     private readonly locker: ApiLocker,
@@ -37,7 +38,7 @@ export class ApiLock {
 
   /** The answer names the ids that somebody else has. It is empty when all were locked before. */
   add(ids: readonly string[]): ResultAsync<LockAnswer> {
-    return this.inTurn(async () => {
+    return this.requests.run(async () => {
       for (const id of ids) this.ids.add(id)
       const isAllLocked = [...this.ids].every(id => this.locked.has(id))
       return isAllLocked && !this.isRenewalDue() ? ok({}) : this.lock()
@@ -45,7 +46,7 @@ export class ApiLock {
   }
 
   remove(ids: readonly string[]): ResultAsync<LockAnswer> {
-    return this.inTurn(async () => {
+    return this.requests.run(async () => {
       const answer = await this.unlock(ids)
       // If it fails it stays due, and a lock that was lost is asked for again with the next add.
       if (this.isRenewalDue()) await this.lock()
@@ -55,7 +56,7 @@ export class ApiLock {
 
   /** Gives everything back. */
   release(): ResultAsync<LockAnswer> {
-    return this.inTurn(() => this.unlock([...this.ids]))
+    return this.requests.run(() => this.unlock([...this.ids]))
   }
 
   private isRenewalDue(): boolean {
@@ -88,16 +89,5 @@ export class ApiLock {
     const answer = await this.locker.release(this.options.type, held)
     Debug.debug('Unlock result', held, answer)
     return answer
-  }
-
-  /** One request at a time: two that overlap would each take the other's ids for granted. */
-  private inTurn(work: () => Promise<Result<LockAnswer>>): ResultAsync<LockAnswer> {
-    const { lastTurn } = this
-    const turn = asyncResult(async () => {
-      await lastTurn
-      return work()
-    })
-    this.lastTurn = turn
-    return turn
   }
 }

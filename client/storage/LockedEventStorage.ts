@@ -9,6 +9,7 @@ import {
   NotFound,
   okAsync,
   type ResultAsync,
+  RunningWork,
   type UserId,
 } from '@/domain/kernel'
 import type { SqliteEventStorage, VersionedEvent } from '../stores/SqliteEventStorage'
@@ -19,7 +20,7 @@ type FindVersion = (fullId: FullEntityId) => ResultAsync<number | undefined>
 
 /** The event store as the entities see it: closed while a synchronisation runs. */
 export class LockedEventStorage implements EntityEventStorage {
-  private readonly appending = new Set<PromiseLike<unknown>>()
+  private readonly appending = new RunningWork()
 
   constructor(
     private readonly events: SqliteEventStorage,
@@ -31,17 +32,15 @@ export class LockedEventStorage implements EntityEventStorage {
     if (this.lock.held) {
       return errAsync(this.lock.blocked(`${event.metadata.entityType}.${event.which}`, { ...event.metadata }))
     }
-    const appended = this.appendUnlessOutdated(event, expectedVersion)
-    this.appending.add(appended)
-    return appended.andFinally(() => this.appending.delete(appended))
+    return this.appending.watch(this.appendUnlessOutdated(event, expectedVersion))
   }
 
   /**
    * Settles when no append is on its way any more. An append may have passed the lock just before it was held; whoever
    * is to delete the events must wait for it, or it would go with them unsent.
    */
-  async settled(): Promise<void> {
-    await Promise.all(this.appending)
+  settled(): Promise<void> {
+    return this.appending.settled()
   }
 
   deleteAllEvents(): ResultAsync<void> {

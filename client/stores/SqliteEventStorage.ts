@@ -23,7 +23,6 @@ const MAX_MARKS_REMOVED_AT_ONCE = 500
 
 /** Every event recorded on the handset, until a synchronisation has brought it to the server. */
 export class SqliteEventStorage extends SqliteUserDatabase {
-  private readonly readChunkSize: number
   /** The entities written since the last event, with their versions: their marks go with the next event's commit. */
   private written = new Map<EntityId, number>()
 
@@ -104,7 +103,7 @@ export class SqliteEventStorage extends SqliteUserDatabase {
         ORDER BY version LIMIT ?`,
         [user, ...ids, first, this.readChunkSize],
       )
-    yield* this.readInChunks(readChunk, last => {
+    yield* this.readInChunks(readChunk, toVersioned, last => {
       first = Number(last.version) + 1
     })
   }
@@ -118,7 +117,7 @@ export class SqliteEventStorage extends SqliteUserDatabase {
         'SELECT event, version, _row_id FROM events WHERE +user_id = ? AND _row_id > ? ORDER BY _row_id LIMIT ?',
         [user, cursor, this.readChunkSize],
       )
-    yield* this.readInChunks(readChunk, last => {
+    yield* this.readInChunks(readChunk, toVersioned, last => {
       cursor = Number(last._row_id)
     })
   }
@@ -159,21 +158,6 @@ export class SqliteEventStorage extends SqliteUserDatabase {
     })
   }
 
-  private async *readInChunks(
-    readChunk: (db: SqlHandle, user: Uint8Array) => Promise<{ rows: SqlRow[] }>,
-    moveCursor: (last: SqlRow) => void,
-  ): AsyncGenerator<VersionedEvent, void> {
-    // One user for the whole sequence, also when another one signs in meanwhile.
-    const userId = this.getUserId()._unwrapOrThrow()
-    for (;;) {
-      const { rows } = await this.withDb(readChunk, userId)._unwrapOrThrow()
-      for (const row of rows) yield [toEvent(row), Number(row.version)]
-      const last = rows.at(-1)
-      if (!last || rows.length < this.readChunkSize) return
-      moveCursor(last)
-    }
-  }
-
   private async findVersion(db: SqlHandle, user: Uint8Array, entity: Uint8Array): Promise<number | undefined> {
     const { rows } = await db.execute('SELECT version FROM versions WHERE user_id = ? AND entity_id = ?', [
       user,
@@ -195,4 +179,5 @@ export class SqliteEventStorage extends SqliteUserDatabase {
   }
 }
 
+const toVersioned = (row: SqlRow): VersionedEvent => [toEvent(row), Number(row.version)]
 const toEvent = (row: SqlRow) => serializer.deserialize<EntityEvent>(String(row.event))

@@ -1,5 +1,5 @@
 import { err, errAsync, ok, type Result, type ResultAsync, RuntimeError, type UserId } from '@/domain/kernel'
-import type { SqlHandle } from '../sqlite'
+import type { SqlHandle, SqlRow } from '../sqlite'
 import { SqliteDatabase } from './SqliteDatabase'
 
 /**
@@ -7,6 +7,7 @@ import { SqliteDatabase } from './SqliteDatabase'
  * signed-in user, read at the moment of the call, unless another user is named.
  */
 export abstract class SqliteUserDatabase extends SqliteDatabase {
+  protected readChunkSize = 100
   private userId?: UserId = undefined
 
   setUserId(userId?: UserId): void {
@@ -29,5 +30,22 @@ export abstract class SqliteUserDatabase extends SqliteDatabase {
   override withTx<T>(work: (tx: SqlHandle, user: Uint8Array) => Promise<T>, userId?: UserId): ResultAsync<T> {
     const user = this.getUserIdBinary(userId)
     return user.isErr() ? errAsync(user.error) : super.withTx(tx => work(tx, user.value))
+  }
+
+  /** One after the other, so that thousands never lie in memory together. The cursor moves on before each further chunk. */
+  protected async *readInChunks<T>(
+    readChunk: (db: SqlHandle, user: Uint8Array) => Promise<{ rows: SqlRow[] }>,
+    read: (row: SqlRow) => T,
+    moveCursor: (last: SqlRow) => void,
+  ): AsyncGenerator<T, void> {
+    // One user for the whole sequence, also when another one signs in meanwhile.
+    const userId = this.getUserId()._unwrapOrThrow()
+    for (;;) {
+      const { rows } = await this.withDb(readChunk, userId)._unwrapOrThrow()
+      for (const row of rows) yield read(row)
+      const last = rows.at(-1)
+      if (!last || rows.length < this.readChunkSize) return
+      moveCursor(last)
+    }
   }
 }

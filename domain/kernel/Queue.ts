@@ -1,10 +1,10 @@
-import { asyncResult, type ResultAsync } from '@/domain'
+import { asyncResult, type Result, type ResultAsync } from './result'
 
-/** Does one job at a time, in the order in which they came. */
+/** Does one job at a time, in the order in which they came. One that fails holds up none of the others. */
 export class Queue {
   private last: PromiseLike<unknown> = Promise.resolve()
 
-  run<T, E>(job: () => ResultAsync<T, E>): ResultAsync<T, E> {
+  run<T, E = Error>(job: () => PromiseLike<Result<T, E>>): ResultAsync<T, E> {
     const previous = this.last
     const done = asyncResult<T, E>(async () => {
       await previous

@@ -1,19 +1,19 @@
-import type { ResultAsync } from '../result'
+import type { ResultAsync } from './result'
 
-/** The commands that run now. Whoever must not come between two events of one waits for them here. */
-export class RunningCommands {
+/** The steps of one kind that run now. Whoever must not come in the middle of one waits for them here. */
+export class RunningWork {
   private readonly running = new Set<ResultAsync<unknown>>()
 
   get isNone(): boolean {
     return this.running.size === 0
   }
 
-  watch<T>(command: ResultAsync<T>): ResultAsync<T> {
-    this.running.add(command)
-    return command.andFinally(() => this.running.delete(command))
+  watch<T>(step: ResultAsync<T>): ResultAsync<T> {
+    this.running.add(step)
+    return step.andFinally(() => this.running.delete(step))
   }
 
-  /** Settles when every command that runs now has ended, in whatever way. */
+  /** Settles when every step that runs now has ended, in whatever way. */
   async settled(): Promise<void> {
     await Promise.all(this.running)
   }

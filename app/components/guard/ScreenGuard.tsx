@@ -1,6 +1,11 @@
 import type { ReactNode } from 'react'
 import { useLayerBackButton } from '../layers'
-import { defaultLabels, ScreenGuardBlockingStatus as Status, type StatusLabels } from './blockingStatus'
+import {
+  defaultLabels,
+  isWritingStatus,
+  ScreenGuardBlockingStatus as Status,
+  type StatusLabels,
+} from './blockingStatus'
 import { GuardOverlay } from './GuardOverlay'
 
 type ScreenGuardProps = {
@@ -18,8 +23,7 @@ const stay = () => {}
 export function ScreenGuard({ status, customLabels, children, onRetry, onCancel }: ScreenGuardProps) {
   const label = { ...defaultLabels, ...customLabels }[status]
   // Whoever left now would take for lost what is being written. A synchronisation can be left.
-  const isWriting = status === Status.Geo || status === Status.Submit
-  useLayerBackButton('busy', isWriting ? stay : undefined)
+  useLayerBackButton('busy', isWritingStatus(status) ? stay : undefined)
 
   return (
     <>

@@ -13,6 +13,10 @@ export const ScreenGuardBlockingStatus = {
 } as const
 export type ScreenGuardBlockingStatus = (typeof ScreenGuardBlockingStatus)[keyof typeof ScreenGuardBlockingStatus]
 
+/** Nobody may be asked anything, or leave, until what was recorded is safe. */
+export const isWritingStatus = (status: ScreenGuardBlockingStatus): boolean =>
+  status === ScreenGuardBlockingStatus.Geo || status === ScreenGuardBlockingStatus.Submit
+
 export type StatusLabels = Partial<Record<ScreenGuardBlockingStatus, TextKey>>
 
 export const defaultLabels: StatusLabels = {

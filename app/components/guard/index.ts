@@ -1,3 +1,3 @@
-export { ScreenGuardBlockingStatus } from './blockingStatus'
+export { isWritingStatus, ScreenGuardBlockingStatus } from './blockingStatus'
 export { ScreenGuard } from './ScreenGuard'
 export { useScreenGuard } from './useScreenGuard'

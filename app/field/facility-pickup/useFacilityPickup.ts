@@ -9,7 +9,7 @@ import {
   useLeaveFacilityOnPickupController,
 } from '@/app/components/barrels'
 import { useSentry } from '@/app/components/crash-reports'
-import { ScreenGuardBlockingStatus, useScreenGuard } from '@/app/components/guard'
+import { isWritingStatus, useScreenGuard } from '@/app/components/guard'
 import { useCustomToast } from '@/app/components/toasts'
 import { BarrelDoubleScanAction, useBarrelScanList, useCurrentFacility, useSdkCount } from '@/app/scanning'
 import { navigate, ROUTES } from '@/app/shell/core/routes'
@@ -45,8 +45,6 @@ export const useFacilityPickup = () => {
   const { showErrorToast } = useCustomToast()
   const [scannedBarrel, setScannedBarrel] = useState<Barrel>()
   const pickedUpCount = useRef(0)
-  /** The barrels are in the car, and a finger that is still on "Confirm" must not pick them up again. */
-  const isDone = useRef(false)
 
   const doubleScan = useDoubleScanController()
   const rejected = useBarrelRejectedController()
@@ -60,7 +58,6 @@ export const useFacilityPickup = () => {
     return false
   }
   const askWhetherToLeave = async () => {
-    isDone.current = true
     await sleep(AFTER_OVERLAY_MS)
     const answer = await leaving.open({ barrelsCount: pickedUpCount.current })
     const hasLeft = answer === LeaveFacilityOnPickupDialogResult.Leave && (await leaveFacility())
@@ -69,13 +66,12 @@ export const useFacilityPickup = () => {
   const guard = useScreenGuard({ isFocused, isOnline: true, onSubmitted: () => void askWhetherToLeave() })
 
   // The handset may still lie on a lid when the driver confirms: no question may wait behind the overlay then.
-  const isWriting =
-    guard.blockingStatus === ScreenGuardBlockingStatus.Geo || guard.blockingStatus === ScreenGuardBlockingStatus.Submit
+  const isWriting = isWritingStatus(guard.blockingStatus)
   const reject = async (barrel: Barrel, rejectionType: BarrelRejectionType) => {
     if (!isWriting) await rejected.open({ barrel, rejectionType })
   }
 
-  const { barrels, submitBarrelCollection } = useBarrelScanList({
+  const { barrels, isHandedOver, submitBarrelCollection } = useBarrelScanList({
     isOnline: true,
     startStopTrigger: isFocused,
     accept: canBePickedUp,
@@ -98,7 +94,8 @@ export const useFacilityPickup = () => {
   const left = barrels && !candidates.loading ? (candidates.result ?? 0) - barrels.length : 0
 
   const confirm = () => {
-    if (isDone.current) return
+    // The barrels are in the car, and a finger that is still on the button must not pick them up again.
+    if (isHandedOver()) return
     guard.handleSubmit(() =>
       submitBarrelCollection(pickUp).andTee(events => {
         pickedUpCount.current = events.length

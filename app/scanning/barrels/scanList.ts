@@ -170,6 +170,7 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
   return {
     current: state.get,
     subscribe: state.subscribe,
+    isHandedOver: () => isHandedOver,
     /** Makes the list anew with the barrels that it has. */
     renew: () => replace(listed()?.exportArray()),
     start,

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { FilterChips } from '@/app/components/buttons'
+import { isGeolocationPrecise } from '@/app/components/positioning/location'
 import type { SimulatedHandset } from '@/app/platform/simulated/handset'
 import { Part, type PartProps } from './Part'
 
@@ -16,7 +17,7 @@ const CHIPS = [...Object.keys(PLACES), DENIED].map(label => ({ label, value: lab
 const chosen = ({ place, isAllowed }: ReturnType<Position['current']>) => {
   if (!isAllowed) return DENIED
   if (!place) return 'None'
-  return place.accuracy > 20 ? 'Rough' : 'Exact'
+  return isGeolocationPrecise(place.accuracy) ? 'Exact' : 'Rough'
 }
 
 export function PositionPart({ handset: { position } }: PartProps) {

@@ -1,6 +1,7 @@
 import {
   clearSession,
   getHttpStatus,
+  isAccessTokenExpired,
   isAuthHttpError,
   isTransientHttpError,
   type MeAnswer,
@@ -11,7 +12,6 @@ import {
 import { type Result, type ResultAsync, sleep } from '@/domain/kernel'
 import {
   chooseActiveRole,
-  isAccessTokenExpired,
   readSessionData,
   readTokens,
   type SessionData,

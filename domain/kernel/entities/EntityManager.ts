@@ -1,5 +1,6 @@
 import type { EntityArchiverManager, SystemUserIdProvider } from '../archivers/EntityArchiverManager'
 import { InvalidArgument, RuntimeError } from '../errors'
+import { RunningWork } from '../RunningWork'
 import { asyncResult, err, errAsync, ok, type Result, type ResultAsync } from '../result'
 import type { EntityId } from '../values/entityId'
 import type { FacilityId, FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
@@ -19,7 +20,6 @@ import type { EventContext } from './EventContext'
 import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
 import type { FacilitiesRegistry } from './FacilitiesRegistry'
 import type { Facility } from './Facility'
-import { RunningCommands } from './RunningCommands'
 
 type QueryContext = Partial<FullEntityIdContext>
 
@@ -29,7 +29,7 @@ export class EntityManager {
   readonly serializer: EntitySerializer
   readonly entityLoader: EntityLoader
   readonly commandExecutor: EntityCommandExecutor
-  readonly runningCommands = new RunningCommands()
+  readonly runningCommands = new RunningWork()
 
   constructor(
     readonly eventContextProvider: EntityEventContextProvider,

@@ -1,4 +1,3 @@
-export { isAccessTokenExpired } from '@/client'
 export { chooseActiveRole, storeActiveRole } from './activeRole'
 export { deviceStore } from './deviceStore'
 export { FIELD_USER_ROLES, formatRoleName, HUB_USER_ROLES } from './roles'

@@ -1,15 +1,8 @@
+import type { MeAnswer } from '@/client'
 import type { FacilityData } from '@/domain/kernel'
 
-/** The signed-in person as the server sends them; what is not named here is kept as it comes. */
-export interface UserProfile {
-  id: string
-  tenantId: string
-  roles: string[]
-  firstName?: string
-  lastName?: string
-  fullName?: string
-  photoUrl?: string | null
-}
+/** The signed-in person as the server sends them. */
+export type UserProfile = MeAnswer['userProfile']
 
 /** All that a session needs to work, also without a network. */
 export interface SessionData {
