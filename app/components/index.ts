@@ -1,3 +1,33 @@
+export { SyncConflictsDialog } from '@/app/frame/sync/SyncConflictsDialog'
+export {
+  BackButton,
+  CustomButton,
+  FilterChips,
+  RoundedButton,
+  SegmentedButtons,
+  ToggleButtons,
+} from '@/app/kit/buttons'
+export {
+  CustomProgressBar,
+  CustomSwitch,
+  DropdownMenu,
+  MenuItem,
+  SearchButton,
+  Stepper,
+  useDropdownMenu,
+  VerticalStepper,
+} from '@/app/kit/controls'
+export { InfoPanel } from '@/app/kit/controls/InfoPanel'
+export { LabelNumberSearch } from '@/app/kit/controls/label-number-search'
+export { DialogModal } from '@/app/kit/dialogs'
+export { ActionArrow } from '@/app/kit/headers/ActionArrow'
+export { Avatar } from '@/app/kit/headers/Avatar'
+export { AvatarImage } from '@/app/kit/headers/AvatarImage'
+export { NavHeader } from '@/app/kit/headers/NavHeader'
+export { STATUS_AVATAR_VARIANT, StatusAvatar } from '@/app/kit/headers/StatusAvatar'
+export { StatusHeader } from '@/app/kit/headers/StatusHeader'
+export { Spinner } from '@/app/kit/motion/Spinner'
+export { BottomSheet, SheetHeader } from '@/app/kit/sheets'
 export {
   BarrelBadge,
   BarrelInfoDialog,
@@ -18,22 +48,8 @@ export {
   useDoubleScanController,
   useLeaveFacilityOnPickupController,
 } from './barrels'
-export { BackButton, CustomButton, FilterChips, RoundedButton, SegmentedButtons, ToggleButtons } from './buttons'
+export { BarrelInfo } from './barrels/barrel-info'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
-export {
-  CustomProgressBar,
-  CustomSwitch,
-  DropdownMenu,
-  MenuItem,
-  SearchButton,
-  Stepper,
-  useDropdownMenu,
-  VerticalStepper,
-} from './controls'
-export { InfoPanel } from './controls/InfoPanel'
-export { LabelNumberSearch } from './controls/label-number-search'
-export { DialogModal } from './dialogs'
-export { BarrelInfo } from './displays/barrel-info'
 export {
   BarrelsAvailableCard,
   BarrelsDeliveredCard,
@@ -41,14 +57,5 @@ export {
   FacilityCard,
   FarmerCard,
   FieldCard,
-} from './displays/home-cards'
-export { TumblerInfo } from './displays/tumbler-info'
-export { ActionArrow } from './headers/ActionArrow'
-export { Avatar } from './headers/Avatar'
-export { AvatarImage } from './headers/AvatarImage'
-export { NavHeader } from './headers/NavHeader'
-export { STATUS_AVATAR_VARIANT, StatusAvatar } from './headers/StatusAvatar'
-export { StatusHeader } from './headers/StatusHeader'
-export { Spinner } from './motion/Spinner'
-export { BottomSheet, SheetHeader } from './sheets'
-export { SyncConflictsDialog } from './sync/SyncConflictsDialog'
+} from './home-cards'
+export { TumblerInfo } from './tumblers'

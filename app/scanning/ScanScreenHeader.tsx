@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 import { ScanBackDialog } from '@/app/components/barrels'
-import { NavHeader } from '@/app/components/headers/NavHeader'
-import { useHardwareBackButton } from '@/app/components/keyboard'
+import { NavHeader } from '@/app/kit/headers/NavHeader'
+import { useHardwareBackButton } from '@/app/kit/keyboard'
 
 type ScanScreenHeaderProps = { title: string; subtitle?: string; isListEmpty: boolean }
 

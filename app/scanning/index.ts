@@ -1,4 +1,3 @@
 export * from './barrels'
 export * from './nfc'
-export * from './queries'
 export { ScanScreenHeader } from './ScanScreenHeader'

@@ -1,8 +1,8 @@
 import { type ComponentType, useEffect, useReducer } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Spinner } from '@/app/components/motion/Spinner'
+import { useAppTheme } from '@/app/core/theme'
+import { Spinner } from '@/app/kit/motion/Spinner'
 import { sleep } from '@/domain/kernel'
-import { useAppTheme } from './core/theme'
 
 const AGAIN_MS = 1000
 

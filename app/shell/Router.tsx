@@ -1,5 +1,5 @@
-import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/components/guard'
-import { SyncConflictsDialog } from '@/app/components/sync/SyncConflictsDialog'
+import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/frame/guard'
+import { SyncConflictsDialog } from '@/app/frame/sync/SyncConflictsDialog'
 import { Later, type LaterPart, Waiting } from './Later'
 import { useRestoreSession } from './session/useRestoreSession'
 import { SigninScreen } from './sign-in/SigninScreen'

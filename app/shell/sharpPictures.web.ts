@@ -1,4 +1,4 @@
-import * as pictures from '@/app/components/pictures'
+import * as pictures from '@/app/kit/pictures'
 
 // In a browser the bundler names the smallest picture, whatever the screen. The larger ones lie beside it.
 const scale = Math.min(3, Math.ceil(devicePixelRatio))

@@ -1,9 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
-import { t } from '@/app/shell/core/texts'
-import { styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { t } from '@/app/core/texts'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { SmallBarrelIcon, StandartBarrelIcon } from '@/app/kit/icons'
 import { BARREL_TYPE_STANDARD, type BarrelType } from '@/domain/collection'
-import { SmallBarrelIcon, StandartBarrelIcon } from '../icons'
 import { type BarrelsGroupByVolume, getGroupByType } from './collections'
 
 export const BarrelBadgeType = { REGULAR: 'regular', BORDERED: 'bordered' } as const

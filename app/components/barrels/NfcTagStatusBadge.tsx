@@ -1,9 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
-import { t } from '@/app/shell/core/texts'
-import { type AppTheme, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { t } from '@/app/core/texts'
+import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
+import { ListDotIcon } from '@/app/kit/icons'
 import { RFID_TAG_STATUS_FAILED, RFID_TAG_STATUS_OK, type RfidTagStatus } from '@/domain/kernel'
-import { ListDotIcon } from '../icons'
 
 export const useNfcTagStatusCopy = () => ({
   statusLabel(status: RfidTagStatus) {

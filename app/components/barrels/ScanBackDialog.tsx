@@ -1,6 +1,6 @@
-import { t } from '@/app/shell/core/texts'
-import { useAppTheme } from '@/app/shell/core/theme'
-import { DialogModal } from '../dialogs'
+import { t } from '@/app/core/texts'
+import { useAppTheme } from '@/app/core/theme'
+import { DialogModal } from '@/app/kit/dialogs'
 
 type ScanBackDialogProps = { isVisible: boolean; onCancel: () => void; onConfirm: () => void }
 

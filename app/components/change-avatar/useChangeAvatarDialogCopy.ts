@@ -1,4 +1,4 @@
-import { t } from '@/app/shell/core/texts'
+import { t } from '@/app/core/texts'
 import { USER_PHOTO_ERROR, type UserPhotoError } from './useUserPhoto'
 
 const TEXTS = 'general.settings.changeAvatarDialog'

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react'
 import { useDispatch } from 'react-redux'
+import { USER_LOCAL_PROFILE_FIELDS, updateUserLocalProfile } from '@/app/core/session'
+import { setUserPhotoUrl } from '@/app/core/store'
+import { useSentry } from '@/app/frame/crash-reports'
+import { checkIsNetworkError } from '@/app/kit/toasts'
 import { type PickedPhoto, USABLE_TYPES } from '@/app/platform/pickedPhoto'
-import { USER_LOCAL_PROFILE_FIELDS, updateUserLocalProfile } from '@/app/shell/core/session'
-import { setUserPhotoUrl } from '@/app/shell/core/store'
 import { userProfileControllerDeleteUserPhoto, userProfileControllerUploadUserPhoto } from '@/client'
 import type { ResultAsync } from '@/domain/kernel'
-import { useSentry } from '../crash-reports'
-import { checkIsNetworkError } from '../toasts'
 
 export const USER_PHOTO_ERROR = {
   TOO_LARGE: 'tooLarge',

@@ -1,4 +1,4 @@
-import { t } from '@/app/shell/core/texts'
+import { t } from '@/app/core/texts'
 import {
   type DryingTable,
   JUTE_BAGS_STORAGE_TYPE_COCOON,

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 import { useSelector } from 'react-redux'
-import { selectUserId } from '@/app/shell/core/store'
+import { selectUserId } from '@/app/core/store'
 import { useEm } from '@/client'
 import { type CarCounts, countBarrelsInCar } from './countBarrelsInCar'
 

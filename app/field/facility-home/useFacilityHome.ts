@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
-import { useScreenGuard } from '@/app/components/guard'
-import { navigate, ROUTES } from '@/app/shell/core/routes'
-import { startTrip } from '@/app/shell/core/session'
+import { navigate, ROUTES } from '@/app/core/routes'
+import { startTrip } from '@/app/core/session'
+import { useScreenGuard } from '@/app/frame/guard'
 import { useBarrelsInCarCount } from './useBarrelsInCarCount'
 
 const customLabels = {

@@ -1,5 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native'
-import { BarrelsAvailableCard } from '@/app/components/displays/home-cards'
+import { BarrelsAvailableCard } from '@/app/components/home-cards'
 import { useFacilityPickupScreenCopy } from './useFacilityPickupScreenCopy'
 
 type BarrelsReadyToPickupAtFacilityProps = { count: number; onPress?: () => void; style?: StyleProp<ViewStyle> }

@@ -8,8 +8,8 @@ import {
   TotalActionList,
   WhichVolume,
 } from '@/app/components/barrels'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { ScanScreenHeader } from '@/app/scanning'
-import { styleTokens, useAppTheme } from '@/app/shell/core/theme'
 import { BarrelsReadyToPickupAtFacility } from './BarrelsReadyToPickupAtFacility'
 import { useFacilityPickup } from './useFacilityPickup'
 import { useFacilityPickupScreenCopy } from './useFacilityPickupScreenCopy'

@@ -8,13 +8,14 @@ import {
   useDoubleScanController,
   useLeaveFacilityOnPickupController,
 } from '@/app/components/barrels'
-import { useSentry } from '@/app/components/crash-reports'
-import { isWritingStatus, useScreenGuard } from '@/app/components/guard'
-import { useCustomToast } from '@/app/components/toasts'
-import { BarrelDoubleScanAction, useBarrelScanList, useCurrentFacility, useSdkCount } from '@/app/scanning'
-import { navigate, ROUTES } from '@/app/shell/core/routes'
-import { startTrip } from '@/app/shell/core/session'
-import { t } from '@/app/shell/core/texts'
+import { navigate, ROUTES } from '@/app/core/routes'
+import { startTrip } from '@/app/core/session'
+import { t } from '@/app/core/texts'
+import { useSentry } from '@/app/frame/crash-reports'
+import { isWritingStatus, useScreenGuard } from '@/app/frame/guard'
+import { useCurrentFacility, useSdkCount } from '@/app/frame/queries'
+import { useCustomToast } from '@/app/kit/toasts'
+import { BarrelDoubleScanAction, useBarrelScanList } from '@/app/scanning'
 import {
   BARREL_CONTENTS_STATUS_EMPTY,
   BARREL_LOCATION_STATUS_AVAILABLE,

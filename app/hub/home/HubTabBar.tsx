@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { TouchArea } from '@/app/components/buttons/TouchArea'
-import { t } from '@/app/shell/core/texts'
-import { styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { t } from '@/app/core/texts'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { type HubTabKey, hubTabKeys, hubTabs } from './hubTabs'
 
 export function HubTabBar({ selected, onSelect }: { selected: HubTabKey; onSelect: (tab: HubTabKey) => void }) {

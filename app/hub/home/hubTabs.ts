@@ -1,12 +1,7 @@
 import type { ComponentType } from 'react'
-import {
-  BottomTabBarrelIcon,
-  BottomTabBatchIcon,
-  BottomTabShipmentIcon,
-  BottomTabStorageIcon,
-} from '@/app/components/icons'
-import type { IconProps } from '@/app/components/icons/Drawing'
-import type { TextKey } from '@/app/shell/core/texts'
+import type { TextKey } from '@/app/core/texts'
+import { BottomTabBarrelIcon, BottomTabBatchIcon, BottomTabShipmentIcon, BottomTabStorageIcon } from '@/app/kit/icons'
+import type { IconProps } from '@/app/kit/icons/Drawing'
 
 type HubTab = { title: TextKey; Icon: ComponentType<IconProps> }
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
-import { useSentry } from '@/app/components/crash-reports'
-import { useAlert } from '@/app/components/dialogs'
+import { ALLOW_NO_NFC, Debug } from '@/app/core/config'
+import { useSentry } from '@/app/frame/crash-reports'
+import { useAlert } from '@/app/kit/dialogs'
 import { nfc } from '@/app/platform/nfc'
-import { ALLOW_NO_NFC, Debug } from '@/app/shell/core/config'
 import { createNfcReader, type NfcReader } from './nfcReader'
 import { NfcStatus } from './vocabulary'
 

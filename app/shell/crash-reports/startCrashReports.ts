@@ -1,6 +1,6 @@
+import { APP_VERSION } from '@/app/core/build-label'
+import { env, IS_DEV } from '@/app/core/config'
 import { type CrashReport, sendCrashReports } from '@/app/platform/crashReports'
-import { APP_VERSION } from '../core/build-label'
-import { env, IS_DEV } from '../core/config'
 
 type Service = typeof import('@sentry/react-native')
 

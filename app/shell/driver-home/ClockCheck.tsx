@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { useGeolocation } from '@/app/components/positioning'
+import { useGeolocation } from '@/app/frame/positioning'
 
 /** Looks for satellites until their time has corrected the handset's clock. Draws nothing. */
 export function ClockCheck() {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { WarningIcon } from '@/app/components/icons'
-import { styleTokens, useAppTheme } from '../core/theme'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { WarningIcon } from '@/app/kit/icons'
 import { useDriverHomeCopy } from './useDriverHomeCopy'
 
 export function SyncRequiredBanner() {

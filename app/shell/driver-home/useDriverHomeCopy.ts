@@ -1,4 +1,4 @@
-import { t } from '../core/texts'
+import { t } from '@/app/core/texts'
 
 export const useDriverHomeCopy = () => ({
   greetingLabel: (name: string | undefined) => {

@@ -2,9 +2,9 @@ import { act, cleanup, renderHook } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { Provider } from 'react-redux'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { store } from '@/app/core/store'
 import { DatetimeProvider } from '@/client'
 import { CDateTime } from '@/domain/kernel'
-import { store } from '../core/store'
 import { useLastSyncAt } from './useLastSyncAt'
 
 const now = CDateTime.fromISO('2024-03-07T09:05:00')
@@ -15,7 +15,7 @@ vi.mock('@react-navigation/native', async importOriginal => ({
   ...(await importOriginal<object>()),
   useIsFocused: () => isFocused,
 }))
-vi.mock('@/app/components/sync', () => {
+vi.mock('@/app/frame/sync', () => {
   const sync = { getLastSyncAt: async () => lastSync }
   return { useSdkSync: () => sync }
 })

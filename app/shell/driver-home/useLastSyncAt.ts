@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
 import { useSelector } from 'react-redux'
-import { useDatetime } from '@/app/components/displays/dates'
-import { useSdkSync } from '@/app/components/sync'
+import { type RootState, selectUserId } from '@/app/core/store'
+import { useDatetime } from '@/app/frame/dates'
+import { useSdkSync } from '@/app/frame/sync'
 import { type CDateTime, CDuration } from '@/domain/kernel'
-import { type RootState, selectUserId } from '../core/store'
 
 const SYNC_INTERVAL = CDuration.fromObject({ hour: 8 })
 const READ_AGAIN_MS = 60_000

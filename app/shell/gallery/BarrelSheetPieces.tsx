@@ -9,8 +9,8 @@ import {
   useDoubleScanController,
   useLeaveFacilityOnPickupController,
 } from '@/app/components/barrels'
-import { CustomButton } from '@/app/components/buttons'
-import { ButtonRow } from '@/app/components/buttons/ButtonRow'
+import { CustomButton } from '@/app/kit/buttons'
+import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import type { Barrel } from '@/domain/collection'
 
 /** The sheets that ask about barrels, each behind a button. */

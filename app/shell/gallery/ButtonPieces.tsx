@@ -6,10 +6,10 @@ import {
   RoundedButton,
   SegmentedButtons,
   ToggleButtons,
-} from '@/app/components/buttons'
-import { ButtonRow } from '@/app/components/buttons/ButtonRow'
-import { StarIcon, WarningIcon } from '@/app/components/icons'
-import { Spinner } from '@/app/components/motion/Spinner'
+} from '@/app/kit/buttons'
+import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
+import { StarIcon, WarningIcon } from '@/app/kit/icons'
+import { Spinner } from '@/app/kit/motion/Spinner'
 import { Row, Section } from './Section'
 
 const PLACES = [

@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { ColoredCard, PrimaryCard, PrimaryCounterCard, SecondaryCard, TertiaryCard } from '@/app/components/cards'
-import { HappyFace, SadFace, SmileFace } from '@/app/components/icons'
+import { colors as palettes, styleTokens, useAppTheme } from '@/app/core/theme'
+import { ColoredCard, PrimaryCard, PrimaryCounterCard, SecondaryCard, TertiaryCard } from '@/app/kit/cards'
+import { HappyFace, SadFace, SmileFace } from '@/app/kit/icons'
 import {
   BarrelEmptyImage,
   BarrelFilledImage,
@@ -11,8 +12,7 @@ import {
   FacilityImage,
   FieldImage,
   FullCarImage,
-} from '@/app/components/pictures'
-import { colors as palettes, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+} from '@/app/kit/pictures'
 import { Section } from './Section'
 
 const home = {

@@ -1,17 +1,10 @@
 import { useState } from 'react'
 import { Text } from 'react-native-paper'
-import {
-  CustomProgressBar,
-  CustomSwitch,
-  MenuItem,
-  SearchButton,
-  Stepper,
-  VerticalStepper,
-} from '@/app/components/controls'
-import { InfoPanel } from '@/app/components/controls/InfoPanel'
-import { LabelNumberSearch } from '@/app/components/controls/label-number-search'
-import { WifiIcon } from '@/app/components/icons'
-import { useAppTheme } from '@/app/shell/core/theme'
+import { useAppTheme } from '@/app/core/theme'
+import { CustomProgressBar, CustomSwitch, MenuItem, SearchButton, Stepper, VerticalStepper } from '@/app/kit/controls'
+import { InfoPanel } from '@/app/kit/controls/InfoPanel'
+import { LabelNumberSearch } from '@/app/kit/controls/label-number-search'
+import { WifiIcon } from '@/app/kit/icons'
 import { Section } from './Section'
 
 export function ControlPieces() {

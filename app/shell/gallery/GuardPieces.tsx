@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { CustomButton } from '@/app/components/buttons'
-import { ButtonRow } from '@/app/components/buttons/ButtonRow'
-import { ScreenGuard, ScreenGuardBlockingStatus as Status } from '@/app/components/guard'
+import { ScreenGuard, ScreenGuardBlockingStatus as Status } from '@/app/frame/guard'
+import { CustomButton } from '@/app/kit/buttons'
+import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { Section } from './Section'
 
 const WORKS_FOR_MS = 2000

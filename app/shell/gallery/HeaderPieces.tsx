@@ -1,7 +1,7 @@
-import { Avatar } from '@/app/components/headers/Avatar'
-import { ScreenTitleRow } from '@/app/components/headers/ScreenTitleRow'
-import { StatusBarRow } from '@/app/components/headers/StatusBarRow'
-import { STATUS_AVATAR_VARIANT, StatusPhoto } from '@/app/components/headers/StatusPhoto'
+import { Avatar } from '@/app/kit/headers/Avatar'
+import { ScreenTitleRow } from '@/app/kit/headers/ScreenTitleRow'
+import { StatusBarRow } from '@/app/kit/headers/StatusBarRow'
+import { STATUS_AVATAR_VARIANT, StatusPhoto } from '@/app/kit/headers/StatusPhoto'
 import { Row, Section } from './Section'
 
 const nothing = () => {}

@@ -1,6 +1,6 @@
 import { Image } from 'react-native'
-import * as icons from '@/app/components/icons'
-import * as pictures from '@/app/components/pictures'
+import * as icons from '@/app/kit/icons'
+import * as pictures from '@/app/kit/pictures'
 import { Row, Section } from './Section'
 
 export function PicturePieces() {

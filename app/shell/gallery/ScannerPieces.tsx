@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Text } from 'react-native-paper'
-import { CustomButton } from '@/app/components/buttons'
-import { QRScanner } from '@/app/components/scanner'
+import { CustomButton } from '@/app/kit/buttons'
+import { QRScanner } from '@/app/kit/scanner'
 import { Section } from './Section'
 
 export function ScannerPieces() {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { styleTokens } from '@/app/shell/core/theme'
+import { styleTokens } from '@/app/core/theme'
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (

@@ -1,4 +1,4 @@
-import { CustomButton } from '@/app/components/buttons'
+import { CustomButton } from '@/app/kit/buttons'
 import { Part, type PartProps } from './Part'
 
 export function BackPart({ handset: { back } }: PartProps) {

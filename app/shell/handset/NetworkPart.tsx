@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { CustomSwitch } from '@/app/components/controls'
+import { CustomSwitch } from '@/app/kit/controls'
 import { Part, type PartProps } from './Part'
 
 export function NetworkPart({ handset: { network } }: PartProps) {

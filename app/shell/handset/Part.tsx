@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { styleTokens } from '@/app/core/theme'
 import type { SimulatedHandset } from '@/app/platform/simulated/handset'
-import { styleTokens } from '@/app/shell/core/theme'
 
 export type PartProps = { handset: SimulatedHandset }
 

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
-import { FilterChips } from '@/app/components/buttons'
-import { isGeolocationPrecise } from '@/app/components/positioning/location'
+import { isGeolocationPrecise } from '@/app/frame/positioning/location'
+import { FilterChips } from '@/app/kit/buttons'
 import type { SimulatedHandset } from '@/app/platform/simulated/handset'
 import { Part, type PartProps } from './Part'
 

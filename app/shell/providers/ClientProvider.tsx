@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from 'react'
-import { type Capture, useSentry } from '@/app/components/crash-reports'
+import { APP_VERSION } from '@/app/core/build-label'
+import { Debug, env, IS_DEV } from '@/app/core/config'
+import { deviceStore } from '@/app/core/session'
+import { closeMenu, leaveField, setAccessToken, store, storeLogout } from '@/app/core/store'
+import { type Capture, useSentry } from '@/app/frame/crash-reports'
 import { SdkProvider, type SdkSetup } from '@/client'
 import { createSqliteDriver } from '@/client/sqlite/sqliteDriver'
 import { RuntimeError } from '@/domain/kernel'
-import { APP_VERSION } from '../core/build-label'
-import { Debug, env, IS_DEV } from '../core/config'
-import { deviceStore } from '../core/session'
-import { closeMenu, leaveField, setAccessToken, store, storeLogout } from '../core/store'
 import { OpenElsewhere } from './OpenElsewhere'
 
 /** Starts the client with all that it needs of the application. */

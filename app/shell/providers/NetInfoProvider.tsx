@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import { useDispatch } from 'react-redux'
+import { setIsNetworkConnected } from '@/app/core/store'
 import { watchNetwork } from '@/app/platform/network'
-import { setIsNetworkConnected } from '../core/store'
 
 /** Lets every screen know whether there is a network. */
 export function NetInfoProvider({ children }: { children: ReactNode }) {

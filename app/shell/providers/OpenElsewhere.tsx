@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { t } from '../core/texts'
-import { styleTokens, useAppTheme } from '../core/theme'
+import { t } from '@/app/core/texts'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
 
 /** Fills a tab of the browser while another one has the databases. */
 export function OpenElsewhere() {

@@ -1,6 +1,6 @@
+import { ROUTES } from '@/app/core/routes'
 import { FacilityHomeScreen } from '@/app/field/facility-home'
 import { FacilityPickupScreen } from '@/app/field/facility-pickup'
-import { ROUTES } from '../core/routes'
 import { DriverHomeScreen } from '../driver-home'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'

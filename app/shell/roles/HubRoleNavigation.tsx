@@ -1,5 +1,5 @@
+import { ROUTES } from '@/app/core/routes'
 import { HubHomeScreen } from '@/app/hub/home'
-import { ROUTES } from '../core/routes'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'
 

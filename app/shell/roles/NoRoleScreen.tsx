@@ -1,11 +1,11 @@
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackButton } from '@/app/components/buttons'
-import { NoAccessImage } from '@/app/components/pictures'
-import { logout } from '../core/session/logout'
-import { t } from '../core/texts'
-import { styleTokens, useAppTheme } from '../core/theme'
+import { logout } from '@/app/core/session/logout'
+import { t } from '@/app/core/texts'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { BackButton } from '@/app/kit/buttons'
+import { NoAccessImage } from '@/app/kit/pictures'
 
 const useNoRoleScreenCopy = () => ({
   backButtonLabel: t('auth.noRoleScreen.backButtonLabel'),

@@ -1,10 +1,10 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { type ComponentType, useEffect, useMemo, useState } from 'react'
-import { SecondTapCatcher } from '@/app/components/layers/SecondTapCatcher'
+import { navigationRef, type RouteName } from '@/app/core/routes'
+import { useAppTheme } from '@/app/core/theme'
+import { SecondTapCatcher } from '@/app/kit/layers/SecondTapCatcher'
 import { onBackPress } from '@/app/platform/backButton'
-import { navigationRef, type RouteName } from '../core/routes'
-import { useAppTheme } from '../core/theme'
 
 export type Screens = Partial<Record<RouteName, ComponentType>>
 

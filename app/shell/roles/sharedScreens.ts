@@ -1,4 +1,4 @@
-import { ROUTES } from '../core/routes'
+import { ROUTES } from '@/app/core/routes'
 import { SettingsScreen } from '../settings'
 import { ChangePasswordScreen } from '../settings/change-password'
 import type { Screens } from './RoleNavigation'

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useDispatch, useSelector } from 'react-redux'
+import { selectAccessToken, selectActiveRole, selectUserProfile, setUserData } from '@/app/core/store'
 import { useUserProfileControllerMe } from '@/client'
-import { selectAccessToken, selectActiveRole, selectUserProfile, setUserData } from '../core/store'
 
 const AGAIN_MS = 15_000
 

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query'
+import { chooseActiveRole, forgetStoredPerson, storeTokens, type TokenPair } from '@/app/core/session'
+import { setAccessToken, setActiveRole, setIsAuthenticated, setUserData, store } from '@/app/core/store'
 import { setSession, TaproSdk } from '@/client'
-import { chooseActiveRole, forgetStoredPerson, storeTokens, type TokenPair } from '../core/session'
-import { setAccessToken, setActiveRole, setIsAuthenticated, setUserData, store } from '../core/store'
 import { loadSessionProfile } from './restoreSession'
 
 /**

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { deviceStore, hasStoredSession, readTokens } from '@/app/core/session'
 import { connectHttpService } from '@/client'
 import { base64url } from '@/domain/kernel'
-import { deviceStore, hasStoredSession, readTokens } from '../core/session'
 import { restoreOnlineSession } from './restoreSession'
 
 // Node has no place to keep a key in.

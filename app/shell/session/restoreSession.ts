@@ -1,4 +1,12 @@
 import {
+  chooseActiveRole,
+  readSessionData,
+  readTokens,
+  type SessionData,
+  storeTokens,
+  type TokenPair,
+} from '@/app/core/session'
+import {
   clearSession,
   getHttpStatus,
   isAccessTokenExpired,
@@ -10,14 +18,6 @@ import {
   userProfileControllerMe,
 } from '@/client'
 import { type Result, type ResultAsync, sleep } from '@/domain/kernel'
-import {
-  chooseActiveRole,
-  readSessionData,
-  readTokens,
-  type SessionData,
-  storeTokens,
-  type TokenPair,
-} from '../core/session'
 
 const ATTEMPTS = 3
 const PAUSE_MS = 1000

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useState } from 'react'
 import { useSelector } from 'react-redux'
-import { useSentry } from '@/app/components/crash-reports'
+import { FIELD_USER_ROLES, getIsInField, hasStoredSession, readSessionData, type SessionData } from '@/app/core/session'
+import { enterField, selectIsAuthenticated, selectIsNetworkConnected, setUserData, store } from '@/app/core/store'
+import { useSentry } from '@/app/frame/crash-reports'
 import { setSession } from '@/client'
 import { sleep, type UserRole } from '@/domain/kernel'
-import { FIELD_USER_ROLES, getIsInField, hasStoredSession, readSessionData, type SessionData } from '../core/session'
-import { enterField, selectIsAuthenticated, selectIsNetworkConnected, setUserData, store } from '../core/store'
 import { restoreOnlineSession } from './restoreSession'
 
 /** The client opens its databases in this time, and the handset finds out whether there is a network. */

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useDispatch, useSelector } from 'react-redux'
-import { TouchArea } from '@/app/components/buttons/TouchArea'
-import { DropdownMenu, useDropdownMenu } from '@/app/components/controls'
-import { useCustomToast } from '@/app/components/toasts'
-import { formatRoleName, storeActiveRole } from '../core/session'
-import { selectActiveRole, selectIsInField, selectUserRoles, setActiveRole } from '../core/store'
-import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '../core/theme'
+import { formatRoleName, storeActiveRole } from '@/app/core/session'
+import { selectActiveRole, selectIsInField, selectUserRoles, setActiveRole } from '@/app/core/store'
+import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { TouchArea } from '@/app/kit/buttons/TouchArea'
+import { DropdownMenu, useDropdownMenu } from '@/app/kit/controls'
+import { useCustomToast } from '@/app/kit/toasts'
 import { useSettingsScreenCopy } from './useSettingsScreenCopy'
 
 const MENU_MIN_WIDTH = 220

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
-import { TouchArea } from '@/app/components/buttons/TouchArea'
-import { colorsOpacity, Glyph, type GlyphName, styleTokens, useAppTheme } from '../core/theme'
+import { colorsOpacity, Glyph, type GlyphName, styleTokens, useAppTheme } from '@/app/core/theme'
+import { TouchArea } from '@/app/kit/buttons/TouchArea'
 
 type SettingsRowProps = { glyph: GlyphName; label: string; opensScreen?: boolean; onPress: () => void }
 

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { useSelector } from 'react-redux'
-import { useSentry } from '@/app/components/crash-reports'
-import { useOnNetworkError } from '@/app/components/toasts'
+import { readTokens } from '@/app/core/session'
+import { logout } from '@/app/core/session/logout'
+import { selectUserId } from '@/app/core/store'
+import { useSentry } from '@/app/frame/crash-reports'
+import { useOnNetworkError } from '@/app/kit/toasts'
 import { isAccessTokenExpired, TaproSdk, userAuthenticationControllerLogout, userProfileControllerMe } from '@/client'
 import { asyncResult, type ResultAsync, sleep } from '@/domain/kernel'
-import { readTokens } from '../core/session'
-import { logout } from '../core/session/logout'
-import { selectUserId } from '../core/store'
 
 const GOODBYE_MS = 1500
 const SYNC_WAIT_MS = 5000

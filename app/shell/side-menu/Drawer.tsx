@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { useLayerBackButton } from '@/app/components/layers'
-import { CoverableArea } from '@/app/components/layers/CoverableArea'
-import { colorsOpacity, styleTokens, useAppTheme } from '../core/theme'
+import { colorsOpacity, styleTokens, useAppTheme } from '@/app/core/theme'
+import { useLayerBackButton } from '@/app/kit/layers'
+import { CoverableArea } from '@/app/kit/layers/CoverableArea'
 import { useDrawerMotion } from './useDrawerMotion'
 
 type DrawerProps = {

@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react'
-import { WifiIcon } from '@/app/components/icons'
-import { ROUTES } from '../core/routes'
-import type { TextKey } from '../core/texts'
-import { Glyph, type GlyphName } from '../core/theme'
+import { ROUTES } from '@/app/core/routes'
+import type { TextKey } from '@/app/core/texts'
+import { Glyph, type GlyphName } from '@/app/core/theme'
+import { WifiIcon } from '@/app/kit/icons'
 
 /** Screens that open without parameters, so that they can be offered anywhere. */
 type MenuRoute = (typeof ROUTES)['SETTINGS' | 'FARMERS' | 'BARRELS_OFFSITE' | 'SCAN_GRN' | 'NFC_INSPECT' | 'NFC_TAGS']

@@ -1,8 +1,8 @@
 import { useSelector } from 'react-redux'
+import { navigationRef, ROUTES, type RouteName } from '@/app/core/routes'
+import { useSdkPermissions } from '@/app/core/session/useSdkPermissions'
+import { selectActiveRole, selectIsInField } from '@/app/core/store'
 import { USER_ROLE_FIELD_AGENT } from '@/domain/kernel'
-import { navigationRef, ROUTES, type RouteName } from '../core/routes'
-import { useSdkPermissions } from '../core/session/useSdkPermissions'
-import { selectActiveRole, selectIsInField } from '../core/store'
 
 /** Each role has screens of its own, and some of them are only for those who may do the work there. */
 export const useIsOffered = () => {

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { checkIsNetworkError, useOnNetworkError } from '@/app/components/toasts'
+import { checkIsNetworkError, useOnNetworkError } from '@/app/kit/toasts'
 import { getHttpStatus, useUserAuthenticationControllerSigninByEmail } from '@/client'
 import { openSession } from '../session/openSession'
 

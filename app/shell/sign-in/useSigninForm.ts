@@ -1,6 +1,6 @@
-import { checkPassword, type FieldError, MISSING, useForm } from '@/app/shell/forms'
-import { PASSWORD_MIN_LENGTH } from '../core/config'
-import { t } from '../core/texts'
+import { PASSWORD_MIN_LENGTH } from '@/app/core/config'
+import { t } from '@/app/core/texts'
+import { checkPassword, type FieldError, MISSING, useForm } from '@/app/kit/forms'
 import { useSignin } from './useSignin'
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { styleTokens, useAppTheme } from '@/app/shell/core/theme'
-import { CheckIcon, WifiIcon } from '../../icons'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { CheckIcon, WifiIcon } from '@/app/kit/icons'
 
 const SIZE = 56
 

@@ -1,5 +1,5 @@
 import { FlatList, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { type AppTheme, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import type { Barrel } from '@/domain/collection'
 import { type Barrels, toBarrelScanList } from '../collections'
 import type { WhichVolume, WhichWeight } from '../measures'

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { type AppTheme, styleTokens, useAppTheme } from '@/app/shell/core/theme'
+import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import type { Barrel } from '@/domain/collection'
 import { ScanListItem } from '../scan-list'
 

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
-import { type AppTheme, styleTokens, useAppTheme } from '@/app/shell/core/theme'
-import { ButtonRow } from '../../buttons/ButtonRow'
-import { TouchArea } from '../../buttons/TouchArea'
+import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
+import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
+import { TouchArea } from '@/app/kit/buttons/TouchArea'
 
 type Choice = { label: string; onPress: () => void }
 type SheetChoiceProps = {

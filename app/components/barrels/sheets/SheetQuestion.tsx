@@ -1,8 +1,8 @@
 import { type ReactNode, use } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { styleTokens } from '@/app/shell/core/theme'
-import { SheetTitleId } from '../../sheets/SheetTitleId'
+import { styleTokens } from '@/app/core/theme'
+import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 
 type SheetQuestionProps = {
   /** An icon or a picture. */

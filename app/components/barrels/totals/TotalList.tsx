@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { styleTokens } from '@/app/shell/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import { type Barrels, BarrelsGroupByVolume, groupByVolume } from '../collections'
 import type { WhichVolume, WhichWeight } from '../measures'
 import { TotalListItem } from './TotalListItem'

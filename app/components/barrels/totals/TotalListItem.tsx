@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
-import { t } from '@/app/shell/core/texts'
-import { styleTokens } from '@/app/shell/core/theme'
+import { t } from '@/app/core/texts'
+import { styleTokens } from '@/app/core/theme'
 import { BarrelBadge } from '../BarrelBadge'
 import {
   type Barrels,

@@ -1,5 +1,5 @@
-import { PASSWORD_MIN_LENGTH } from '../../core/config'
-import { t } from '../../core/texts'
+import { PASSWORD_MIN_LENGTH } from '@/app/core/config'
+import { t } from '@/app/core/texts'
 
 const TEXTS = 'general.settings.changePasswordScreen'
 

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native'
-import { useSentry } from '@/app/components/crash-reports'
-import { checkIsNetworkError, useCustomToast } from '@/app/components/toasts'
+import { PASSWORD_MIN_LENGTH } from '@/app/core/config'
+import { useSentry } from '@/app/frame/crash-reports'
+import { checkPassword, useForm } from '@/app/kit/forms'
+import { checkIsNetworkError, useCustomToast } from '@/app/kit/toasts'
 import { getHttpStatus, useUserAuthenticationControllerChangePassword } from '@/client'
-import { PASSWORD_MIN_LENGTH } from '../../core/config'
-import { checkPassword, useForm } from '../../forms'
 import { useChangePasswordCopy } from './useChangePasswordCopy'
 
 const WRONG_PASSWORD = 403

@@ -1,5 +1,5 @@
+import { useModalController } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
-import { useModalController } from '../../../sheets'
 
 export const BarrelInfoDialogResult = { Close: 'close', ChangeFillLevel: 'changeFillLevel' } as const
 export type BarrelInfoDialogResult = (typeof BarrelInfoDialogResult)[keyof typeof BarrelInfoDialogResult]

@@ -1,4 +1,4 @@
-import { t } from '@/app/shell/core/texts'
+import { t } from '@/app/core/texts'
 
 export const useBarrelInfoDialogCopy = () => ({
   titleLabel: t('general.barrelInfoDialog.title'),

@@ -1,5 +1,5 @@
+import { useModalController } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
-import { useModalController } from '../../../sheets'
 
 export const BarrelRejectionType = {
   /** The screen has no use for the barrel as it is. */

@@ -1,6 +1,6 @@
 import { Image } from 'react-native'
-import { BarrelEmptyImage } from '../../../pictures'
-import { BottomSheet } from '../../../sheets'
+import { BarrelEmptyImage } from '@/app/kit/pictures'
+import { BottomSheet } from '@/app/kit/sheets'
 import { SheetChoice } from '../SheetChoice'
 import { SheetQuestion } from '../SheetQuestion'
 import { type BarrelsLeftController, BarrelsLeftDialogResult } from './useBarrelsLeftController'

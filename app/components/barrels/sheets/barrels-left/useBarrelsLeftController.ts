@@ -1,4 +1,4 @@
-import { useModalController } from '../../../sheets'
+import { useModalController } from '@/app/kit/sheets'
 
 export const BarrelsLeftDialogResult = { Back: 'back', Finish: 'finish' } as const
 export type BarrelsLeftDialogResult = (typeof BarrelsLeftDialogResult)[keyof typeof BarrelsLeftDialogResult]

@@ -1,4 +1,4 @@
-import { t } from '@/app/shell/core/texts'
+import { t } from '@/app/core/texts'
 
 export const useBarrelsLeftDialogCopy = (count: number) => ({
   titleLabel: t('general.barrelsLeftDialog.title', { count }),

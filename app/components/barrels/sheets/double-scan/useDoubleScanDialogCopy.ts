@@ -1,4 +1,4 @@
-import { t } from '@/app/shell/core/texts'
+import { t } from '@/app/core/texts'
 
 export const useDoubleScanDialogCopy = () => ({
   titleLabel: t('general.doubleScanDialog.title'),

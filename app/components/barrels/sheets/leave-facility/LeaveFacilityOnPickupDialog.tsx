@@ -1,4 +1,4 @@
-import { BottomSheet } from '../../../sheets'
+import { BottomSheet } from '@/app/kit/sheets'
 import { SheetChoice } from '../SheetChoice'
 import { SheetQuestion } from '../SheetQuestion'
 import {

@@ -1,4 +1,4 @@
-import { useModalController } from '../../../sheets'
+import { useModalController } from '@/app/kit/sheets'
 
 export const LeaveFacilityOnPickupDialogResult = { Leave: 'leave', Stay: 'stay' } as const
 export type LeaveFacilityOnPickupDialogResult =

@@ -1,6 +1,6 @@
+import { WarningIcon } from '@/app/kit/icons'
+import { BottomSheet } from '@/app/kit/sheets'
 import { BARREL_CONTENTS_STATUS_FILLED } from '@/domain/collection'
-import { WarningIcon } from '../../../icons'
-import { BottomSheet } from '../../../sheets'
 import { MarkedBarrelItem } from '../MarkedBarrelItem'
 import { SheetChoice } from '../SheetChoice'
 import { SheetQuestion } from '../SheetQuestion'

@@ -1,4 +1,4 @@
-import { t } from '@/app/shell/core/texts'
+import { t } from '@/app/core/texts'
 
 export const useConfirmStatusMismatchScanDialogCopy = () => ({
   titleLabel: t('general.confirmStatusMismatchScanDialog.title'),

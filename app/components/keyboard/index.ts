@@ -1,9 +1,0 @@
-import { styleTokens } from '@/app/shell/core/theme'
-
-export { dismissKeyboard } from '@/app/platform/keyboard'
-export { useHardwareBackButton } from './useHardwareBackButton'
-export { useKeyboardHeight } from './useKeyboardHeight'
-export { useKeyboardInset } from './useKeyboardInset'
-
-/** The content padding of text fields with several lines. */
-export const multilineInputContent = { paddingTop: styleTokens.spacing.md, paddingBottom: styleTokens.spacing.md }

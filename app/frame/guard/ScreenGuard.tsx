@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react'
+import { useLayerBackButton } from '@/app/kit/layers'
+import {
+  defaultLabels,
+  isWritingStatus,
+  ScreenGuardBlockingStatus as Status,
+  type StatusLabels,
+} from './blockingStatus'
+import { GuardOverlay } from './GuardOverlay'
+
+type ScreenGuardProps = {
+  status: Status
+  /** Laid over the usual labels. */
+  customLabels?: StatusLabels
+  onRetry?: () => void
+  onCancel?: () => void
+  children?: ReactNode
+}
+
+const stay = () => {}
+
+/** Shows its children, and covers the whole screen while they must not be touched. */
+export function ScreenGuard({ status, customLabels, children, onRetry, onCancel }: ScreenGuardProps) {
+  const label = { ...defaultLabels, ...customLabels }[status]
+  // Whoever left now would take for lost what is being written. A synchronisation can be left.
+  useLayerBackButton('busy', isWritingStatus(status) ? stay : undefined)
+
+  return (
+    <>
+      {children}
+      {status !== Status.None && (
+        <GuardOverlay isPrompt={status === Status.Error} label={label} onRetry={onRetry} onCancel={onCancel} />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,229 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react'
+import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { setUserData, store } from '@/app/core/store'
+import { onBackPress } from '@/app/platform/backButton'
+import { createKeyValueStore } from '@/app/platform/keyValueStore'
+import { simulatedPosition as position } from '@/app/platform/simulated/position'
+import { TaproSdk } from '@/client'
+import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.node'
+import { makeDirectory } from '@/client/testing/directories'
+import { errAsync, RegionId } from '@/domain/kernel'
+import { contexts, testFacility, testTenantId } from '@/domain/kernel/testing'
+import { Zone, ZoneId } from '@/domain/registry'
+import { openScreen } from './testing/openScreen'
+import { useScreenGuard } from './useScreenGuard'
+
+// The real client works over real databases. Only the server is played here.
+const server = { isDown: false, answersAfterMs: 0, conflicts: [] as object[] }
+
+const answer = async () => {
+  await new Promise(resolve => setTimeout(resolve, server.answersAfterMs))
+  if (server.isDown) throw new TypeError('Failed to fetch')
+  const { conflicts } = server
+  const facility = testFacility.exportData()
+  return Response.json({ seq: 1, facility, conflicts, data: [], facilityUsers: {}, regions: {} })
+}
+
+beforeAll(() => {
+  vi.stubGlobal('fetch', answer)
+  TaproSdk.init({
+    baseUrl: 'http://server',
+    version: 'test',
+    sqlDriver: createSqliteDriver({ directory: makeDirectory() }),
+    keyValueStore: createKeyValueStore([]),
+    onBlockedWrite: () => {},
+    onTokenRenewed: () => {},
+    onSessionClosed: () => {},
+  })
+  store.dispatch(
+    setUserData({
+      accessToken: 'token',
+      activeRole: 'admin',
+      facilities: [testFacility.exportData()],
+      userProfile: { id: contexts.admin.userId, tenantId: testTenantId, roles: ['admin'] },
+    }),
+  )
+})
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'error').mockReturnValue(undefined)
+  vi.spyOn(console, 'log').mockReturnValue(undefined)
+  Object.assign(server, { isDown: false, answersAfterMs: 0, conflicts: [] })
+  position.moveTo()
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds))
+const registerZone = () => Zone.register(ZoneId.generate(), { regionId: RegionId.generate(), name: 'A' })
+const press = (name: string) => act(() => fireEvent.click(screen.getByRole('button', { name })))
+const question = () => screen.queryByRole('alertdialog', { name: /Could not synchronize/ })
+/** Three tries with a second between them. */
+const FAILED_SERIES_MS = 2_100
+
+type Case = {
+  name: string
+  options: Parameters<typeof openScreen>[0]
+  focus: string[]
+  write: string[]
+  version: number
+}
+
+it.each<Case>([
+  {
+    name: 'online',
+    options: { isOnline: true },
+    focus: ['none', 'loading', 'none'],
+    write: ['geo', 'submit', 'none', 'submitted'],
+    version: 2,
+  },
+  {
+    name: 'at a farmer',
+    options: { isOnline: false },
+    focus: ['none'],
+    write: ['geo', 'submit', 'none', 'submitted'],
+    version: 1,
+  },
+  {
+    name: 'without positions',
+    options: { isOnline: true, requestGeolocation: false },
+    focus: ['none', 'loading', 'none'],
+    write: ['submit', 'none', 'submitted'],
+    version: 2,
+  },
+])('synchronises on focus and runs a write: $name', async ({ options, focus, write, version }) => {
+  position.lose()
+  const work = openScreen(options)
+  await pass(100)
+  expect(work.seen.splice(0)).toEqual(focus)
+
+  work.guard.handleSubmit(registerZone)
+  await pass(1_000)
+  position.moveTo()
+  await pass(1_000)
+  expect(work.seen).toEqual(write)
+  expect(work.guard.version).toBe(version)
+})
+
+it('asks after three failed tries, and tries three times more', async () => {
+  server.isDown = true
+  const work = openScreen({ isOnline: true })
+  fireEvent.change(screen.getByLabelText('Weight'), { target: { value: '52' } })
+  await pass(1_900)
+  expect(question()).toBeNull()
+  await pass(200)
+  press('Retry')
+  await pass(FAILED_SERIES_MS)
+  server.isDown = false
+  press('Retry')
+  await pass(100)
+
+  expect(work.seen).toEqual(['none', 'loading', 'error', 'loading', 'error', 'loading', 'none'])
+  expect(screen.getByLabelText<HTMLInputElement>('Weight').value).toBe('52')
+})
+
+it('refreshes under the open screen, and hands a failure over without a question', async () => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.isDown = true
+  void work.guard.resync({ blocking: false })
+  await pass(FAILED_SERIES_MS)
+  expect(work.seen).toEqual(['none', 'loading', 'none', 'sync failed: Network Error'])
+  expect(work.guard.version).toBe(3)
+})
+
+it('goes back to the first screen when the person gives up, with the write kept for later', async () => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.isDown = true
+  work.guard.handleSubmit(registerZone)
+  await pass(FAILED_SERIES_MS)
+  expect(work.seen.splice(0)).toEqual(['none', 'loading', 'none', 'geo', 'submit', 'error'])
+
+  act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
+  await pass(0)
+  expect(question()).toBeNull()
+  expect(screen.queryByLabelText('Weight')).toBeNull()
+  expect(work.seen).not.toContain('submitted')
+  const kept = []
+  for await (const event of TaproSdk.storage.events.readAllEvents()) kept.push(event)
+  expect(kept).toHaveLength(1)
+})
+
+it.each([
+  { name: 'refused', command: () => errAsync(new Error('The barrel is full')), reason: 'The barrel is full' },
+  {
+    name: 'broken',
+    command: () => {
+      throw new Error('No such barrel')
+    },
+    reason: 'No such barrel',
+  },
+])('tells that a $name write saved nothing', async ({ command, reason }) => {
+  const work = openScreen({ isOnline: false })
+  work.guard.handleSubmit(command)
+  await pass(600)
+  expect(work.seen).toEqual(['none', 'geo', 'submit', 'none', `not saved: ${reason}`])
+  cleanup()
+
+  const silent = openScreen({ isOnline: false, onSubmitFailed: undefined })
+  silent.guard.handleSubmit(command)
+  await pass(600)
+  expect(screen.getByText(`Could not save: ${reason}`)).toBeTruthy()
+})
+
+it('runs one write at a time, under an overlay that the end of a synchronisation does not take away', async () => {
+  position.lose()
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  const command = vi.fn(registerZone)
+  void work.guard.resync({ blocking: true })
+  work.guard.handleSubmit(command)
+  work.guard.handleSubmit(command)
+  await pass(1_000)
+  expect(work.guard.version).toBe(3)
+  expect(work.guard.blockingStatus).toBe('geo')
+  const leaveScreen = vi.fn(() => true)
+  onTestFinished(onBackPress(leaveScreen))
+  act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
+  expect(leaveScreen).not.toHaveBeenCalled()
+
+  position.moveTo()
+  await pass(1_000)
+  expect(command).toHaveBeenCalledTimes(1)
+  expect(work.seen.slice(3)).toEqual(['geo', 'submit', 'none', 'submitted'])
+})
+
+const seenInPane: string[] = []
+function Pane() {
+  const { ScreenGuardUI, blockingStatus } = useScreenGuard({ isFocused: true, isOnline: true })
+  if (seenInPane.at(-1) !== blockingStatus) seenInPane.push(blockingStatus)
+  return <ScreenGuardUI />
+}
+
+it('asks once for a screen and the pane in it', async () => {
+  server.isDown = true
+  const work = openScreen({ isOnline: true }, Pane)
+  await pass(FAILED_SERIES_MS)
+  expect(screen.getAllByRole('alertdialog')).toHaveLength(1)
+
+  server.isDown = false
+  press('Retry')
+  await pass(100)
+  expect(question()).toBeNull()
+  expect(work.seen).toEqual(['none', 'loading', 'error', 'loading', 'none'])
+  expect(seenInPane).toEqual(work.seen)
+})
+
+it('says once how many changes were lost, to however many screens asked', async () => {
+  const lost = { entityType: 'Barrel', entityId: ZoneId.generate(), error: { type: 'VersionConflict' } }
+  server.conflicts = [lost, lost]
+  const before = store.getState().sdk.syncConflictsCount
+  const work = openScreen({ isOnline: true })
+  void work.guard.syncNow()
+  await pass(100)
+  expect(store.getState().sdk.syncConflictsCount).toBe(before + 2)
+})

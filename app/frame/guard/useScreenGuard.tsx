@@ -1,0 +1,78 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native'
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { t } from '@/app/core/texts'
+import { toasts } from '@/app/kit/toasts'
+import { useEm } from '@/client'
+import { useSentry } from '../crash-reports'
+import { useGeolocation } from '../positioning'
+import { useSdkSync } from '../sync'
+import { ScreenGuardBlockingStatus, type StatusLabels } from './blockingStatus'
+import { GuardedScreen, type ScreenGuardUIProps } from './GuardedScreen'
+import { createGuardFlow, type GuardSurroundings } from './guardFlow'
+import { returnToFirstScreen } from './returnToFirstScreen'
+
+type ScreenGuardOptions = {
+  /** The navigation focus of the screen. */
+  isFocused: boolean
+  /** Whether this screen synchronises at all. It says nothing of the network. */
+  isOnline: boolean
+  requestGeolocation?: boolean | 'precise'
+  onInitSyncError?: (error: Error) => void
+  onSubmitted?: () => void
+  /** Without it the person gets a short message. */
+  onSubmitFailed?: (error: Error) => void
+  customLabels?: StatusLabels
+}
+
+const tellThatNothingWasSaved = ({ message }: Error) =>
+  toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason: message }), 'danger')
+
+/** The life cycle of a data screen and the way of its writes. */
+export const useScreenGuard = ({ requestGeolocation = true, ...options }: ScreenGuardOptions) => {
+  const { isFocused } = options
+  const navigation = useNavigation<NavigationProp<ParamListBase>>()
+  const em = useEm()
+  const { sync } = useSdkSync()
+  const { capture } = useSentry('useScreenGuard')
+  const positions = useGeolocation(requestGeolocation === 'precise')
+
+  const surroundings: GuardSurroundings & Pick<ScreenGuardOptions, 'isFocused' | 'customLabels'> = {
+    ...options,
+    usesPositions: requestGeolocation !== false,
+    onSubmitFailed: options.onSubmitFailed ?? tellThatNothingWasSaved,
+    returnToFirstScreen: () => returnToFirstScreen(navigation),
+    em,
+    sync,
+    capture,
+    positions,
+  }
+  const latest = useRef(surroundings)
+  latest.current = surroundings
+
+  const [{ flow, ScreenGuardUI }] = useState(() => {
+    const read = () => latest.current
+    const flow = createGuardFlow(read)
+    // biome-ignore lint/correctness/noComponentHookFactories: made once for the life of the screen, so it never mounts anew
+    const ScreenGuardUI = (props: ScreenGuardUIProps) => <GuardedScreen flow={flow} latest={read} {...props} />
+    return { flow, ScreenGuardUI }
+  })
+  const { status, version } = useSyncExternalStore(flow.subscribe, flow.current)
+
+  // Only the focus starts a synchronisation. A screen that goes online under one's eyes doesn't.
+  useEffect(() => {
+    if (!isFocused) return
+    flow.focus()
+    return flow.blur
+  }, [isFocused, flow])
+
+  return {
+    handleSubmit: flow.handleSubmit,
+    withLoading: flow.withLoading,
+    resync: flow.resync,
+    syncNow: flow.syncNow,
+    ScreenGuardUI,
+    blockingStatus: status,
+    isReady: status === ScreenGuardBlockingStatus.None,
+    version,
+  }
+}

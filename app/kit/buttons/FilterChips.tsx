@@ -1,0 +1,65 @@
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Text } from 'react-native-paper'
+import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { TouchArea } from './TouchArea'
+
+type FilterChipsProps<Value> = {
+  /** A chip without a value stands for "all": it is selected while nothing else is. */
+  chips: readonly { label: string; value?: Value }[]
+  selected?: Value
+  onSelect: (value: Value | undefined) => void
+  style?: StyleProp<ViewStyle>
+}
+
+export function FilterChips<Value>({ chips, selected, onSelect, style }: FilterChipsProps<Value>) {
+  const theme = useAppTheme()
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={[styles.scroller, style]}
+      contentContainerStyle={styles.row}
+      role="radiogroup"
+    >
+      {chips.map(({ label, value }) => {
+        const isSelected = value === selected
+        return (
+          <TouchArea
+            key={label}
+            role="radio"
+            aria-checked={isSelected}
+            onPress={() => onSelect(value)}
+            style={styles.touchArea}
+          >
+            <View style={[styles.chip, getChipStyle(theme, isSelected)]}>
+              <Text variant="labelLarge" style={{ color: theme.colors.onSecondaryContainer }}>
+                {label}
+              </Text>
+            </View>
+          </TouchArea>
+        )
+      })}
+    </ScrollView>
+  )
+}
+
+const getChipStyle = ({ colors }: AppTheme, isSelected: boolean): ViewStyle =>
+  isSelected
+    ? { backgroundColor: colors.secondaryContainer, borderColor: colors.secondaryContainer }
+    : { borderColor: colors.outlineVariant }
+
+const styles = StyleSheet.create({
+  scroller: { flexGrow: 0 },
+  row: { gap: styleTokens.spacing.sm },
+  // A chip looks lighter than it is to hit.
+  touchArea: { minHeight: TOUCH_TARGET, minWidth: TOUCH_TARGET, justifyContent: 'center' },
+  chip: {
+    minHeight: 36,
+    justifyContent: 'center',
+    alignItems: 'center',
+    paddingHorizontal: styleTokens.spacing.md,
+    borderWidth: 1,
+    borderRadius: styleTokens.radius.sm,
+  },
+})

@@ -1,5 +1,0 @@
-export { useBarrelsInCar } from './useBarrelsInCar'
-export { useCurrentFacility } from './useCurrentFacility'
-export { useSdkCount } from './useSdkCount'
-export { useSdkEntity } from './useSdkEntity'
-export { useSdkQuery } from './useSdkQuery'
