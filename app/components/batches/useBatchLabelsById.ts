@@ -1,4 +1,5 @@
-import { useLatestFound } from '@/app/frame/queries/useLatestFound'
+import { useLoader } from '@/app/frame/queries'
+import { ResultAsync } from '@/domain/kernel'
 import { Batch, type BatchId } from '@/domain/processing'
 import { batchLabelNumberLabel } from './batchLabelNumberLabel'
 
@@ -20,4 +21,12 @@ type BatchLabelsOptions = {
 
 /** The labels of batches, as people read them. A batch that this handset doesn't know has none. */
 export const useBatchLabelsById = ({ batchIds, key = [] }: BatchLabelsOptions): BatchLabels =>
-  useLatestFound(NONE, batchIds.length > 0 ? () => findLabels(batchIds) : undefined, [batchIds.join(), ...key])
+  useLoader(
+    {},
+    {
+      name: 'useBatchLabelsById',
+      initial: NONE,
+      key: [batchIds.join(), ...key],
+      read: () => ResultAsync.fromSafePromise(findLabels(batchIds)),
+    },
+  ).result

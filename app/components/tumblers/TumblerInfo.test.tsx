@@ -1,6 +1,6 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
-import { THEME_TYPE, ThemeArea } from '@/app/core/theme'
+import { Surroundings } from '@/app/kit/testing/Surroundings'
 import { DatetimeProvider } from '@/client'
 import { CDateTime, entityManager } from '@/domain/kernel'
 import { Tumbler } from '@/domain/processing'
@@ -24,9 +24,9 @@ it('tells which batch a tumbler holds, and whether it can take another one today
   const show = async (status: string) => {
     cleanup()
     render(
-      <ThemeArea type={THEME_TYPE.FACILITY}>
+      <Surroundings>
         <TumblerInfo tumbler={tumbler} onBatchPress={onBatchPress} />
-      </ThemeArea>,
+      </Surroundings>,
     )
     return screen.findByText(status)
   }

@@ -1,7 +1,7 @@
 import { useDatetime } from '@/app/frame/dates'
-import { useLatestFound } from '@/app/frame/queries/useLatestFound'
+import { useLoader } from '@/app/frame/queries'
 import { useEm } from '@/client'
-import type { CDateTime, EntityManager } from '@/domain/kernel'
+import { type CDateTime, type EntityManager, ResultAsync } from '@/domain/kernel'
 import { Batch, newBatchLabelNumber, type Tumbler, type TumblerId } from '@/domain/processing'
 
 type UsedTumblersOptions = {
@@ -11,6 +11,7 @@ type UsedTumblersOptions = {
   key?: readonly unknown[]
 }
 
+const NO_TUMBLERS: readonly Tumbler[] = []
 const NONE: ReadonlySet<TumblerId> = new Set()
 
 /** One batch a day at most begins in a tumbler, so that of today is known by its label. */
@@ -20,7 +21,7 @@ const isUsedOn = async (em: EntityManager, tumbler: Tumbler, day: CDateTime): Pr
 }
 
 /** The tumblers in which a batch was begun today. What can't be found out counts as not used. */
-export const useUsedTumblers = ({ tumblers = [], key = [] }: UsedTumblersOptions): ReadonlySet<TumblerId> => {
+export const useUsedTumblers = ({ tumblers = NO_TUMBLERS, key = [] }: UsedTumblersOptions): ReadonlySet<TumblerId> => {
   const em = useEm()
   const { getDatetime } = useDatetime()
 
@@ -29,5 +30,14 @@ export const useUsedTumblers = ({ tumblers = [], key = [] }: UsedTumblersOptions
     const areUsed = await Promise.all(tumblers.map(tumbler => isUsedOn(em, tumbler, today)))
     return new Set(tumblers.filter((_, index) => areUsed[index]).map(({ id }) => id))
   }
-  return useLatestFound(NONE, tumblers.length > 0 ? findUsed : undefined, [tumblers, ...key])
+  const used = useLoader(
+    {},
+    {
+      name: 'useUsedTumblers',
+      initial: NONE,
+      key: [tumblers, ...key],
+      read: () => ResultAsync.fromSafePromise(findUsed()),
+    },
+  )
+  return used.result
 }

@@ -1,38 +1,29 @@
-import { useLayoutEffect, useState } from 'react'
 import { useSelector } from 'react-redux'
 import { selectUserId } from '@/app/core/store'
+import { useLoader } from '@/app/frame/queries'
 import { useEm } from '@/client'
+import { okAsync, ResultAsync } from '@/domain/kernel'
 import { type CarCounts, countBarrelsInCar } from './countBarrelsInCar'
 
 type CarCountOptions = {
   triggerWhen: boolean
-  /** Counts again when it is another value than before. */
-  key?: unknown
+  /** Counts again when one of these is another value than before. */
+  key?: readonly unknown[]
 }
 
-/** How many barrels the signed-in person carries. A count that was overtaken by a newer one changes nothing. */
-export const useBarrelsInCarCount = ({ triggerWhen, key }: CarCountOptions) => {
+/** How many barrels the signed-in person carries. */
+export const useBarrelsInCarCount = ({ triggerWhen, key = [] }: CarCountOptions) => {
   const em = useEm()
   const userId = useSelector(selectUserId)
-  const [counts, setCounts] = useState<CarCounts>({})
-  const [loading, setLoading] = useState(false)
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for what has changed in the store
-  useLayoutEffect(() => {
-    if (!triggerWhen || !userId) return
-    let isCurrent = true
-    setLoading(true)
-    void countBarrelsInCar(em, userId).then(counted => {
-      if (!isCurrent) return
-      setCounts(counted)
-      setLoading(false)
-    })
-    return () => {
-      isCurrent = false
-      setLoading(false)
-    }
-  }, [em, userId, triggerWhen, key])
-
-  const { emptyBarrelsCount = 0, dirtyBarrelsCount = 0, filledBarrelsCount = 0 } = counts
-  return { ...counts, totalBarrelsCount: emptyBarrelsCount + dirtyBarrelsCount + filledBarrelsCount, loading }
+  const { result, loading } = useLoader<CarCounts>(
+    { runWhen: triggerWhen },
+    {
+      name: 'useBarrelsInCarCount',
+      initial: {},
+      key: [userId, ...key],
+      read: () => (userId ? ResultAsync.fromSafePromise(countBarrelsInCar(em, userId)) : okAsync({})),
+    },
+  )
+  const { emptyBarrelsCount = 0, dirtyBarrelsCount = 0, filledBarrelsCount = 0 } = result
+  return { ...result, totalBarrelsCount: emptyBarrelsCount + dirtyBarrelsCount + filledBarrelsCount, loading }
 }

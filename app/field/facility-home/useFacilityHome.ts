@@ -1,8 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useState } from 'react'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { startTrip } from '@/app/core/session'
+import { t } from '@/app/core/texts'
 import { useScreenGuard } from '@/app/frame/guard'
+import { useCurrentFacility } from '@/app/frame/queries'
 import { useBarrelsInCarCount } from './useBarrelsInCarCount'
 
 const customLabels = {
@@ -13,30 +14,24 @@ const customLabels = {
 /** What a driver carries while at the facility, and the way out, which starts the trip. */
 export const useFacilityHome = () => {
   const isFocused = useIsFocused()
-  const [refreshing, setRefreshing] = useState(false)
-  const guard = useScreenGuard({
-    isFocused,
-    isOnline: true,
-    customLabels,
-    onSubmitted: () => navigate(ROUTES.HOME),
-  })
-
-  const isReady = isFocused && guard.isReady
-  const { totalBarrelsCount, loading } = useBarrelsInCarCount({ triggerWhen: isReady, key: guard.version })
-
-  const refresh = async () => {
-    setRefreshing(true)
-    await guard.resync({ blocking: false })
-    setRefreshing(false)
-  }
+  const guard = useScreenGuard({ isOnline: true, customLabels, onSubmitted: () => navigate(ROUTES.HOME) })
+  const { facility } = useCurrentFacility()
+  const { totalBarrelsCount, loading } = useBarrelsInCarCount({ triggerWhen: isFocused })
 
   return {
-    ScreenGuardUI: guard.ScreenGuardUI,
-    isLoading: loading && !refreshing,
+    copy: {
+      leaveLabel: t('common.leave'),
+      titleLabel: t('facility.home.title', { facilityName: facility?.name }),
+      subtitleLabel: t('facility.home.subtitle'),
+      hintLabel: t('facility.home.hint'),
+      pickupLabel: t('facility.home.pickupLabel'),
+      pickupLabelSmall: t('facility.home.pickupLabelSmall'),
+      deliverLabel: t('facility.home.deliverLabel'),
+    },
+    guard,
+    isLoading: loading && !guard.isRefreshing,
     /** Nothing while it is not known. */
-    barrelsCount: isReady && !loading ? totalBarrelsCount : undefined,
-    refreshing,
-    refresh: () => void refresh(),
+    barrelsCount: guard.isReady && !loading ? totalBarrelsCount : undefined,
     leave: () => guard.handleSubmit(startTrip),
   }
 }

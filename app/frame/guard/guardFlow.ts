@@ -1,10 +1,10 @@
-import type { EntityManager, ResultAsync } from '@/domain/kernel'
-import { asyncResult, ok, sleep, toError } from '@/domain/kernel'
+import { asyncResult, type EntityManager, ok, ResultAsync, sleep, toError } from '@/domain/kernel'
 import type { Capture } from '../crash-reports'
 import type { PositionTracker } from '../positioning/positionTracker'
 import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
 import { type ChangeStatus, createOperations } from './operations'
 import { retryPrompt } from './retryPrompt'
+import type { useScreenScope } from './ScreenScope'
 
 const TRIES = 3
 const PAUSE_MS = 1000
@@ -18,6 +18,7 @@ export type GuardSurroundings = {
   positions: PositionTracker
   sync: () => ResultAsync<unknown>
   em: Pick<EntityManager, 'do'>
+  scope: ReturnType<typeof useScreenScope>
   capture: Capture
   returnToFirstScreen: () => void
   onInitSyncError?: (error: Error) => void
@@ -65,22 +66,35 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
     return false
   }
 
+  const raiseVersion = () => {
+    operations.raiseVersion()
+    const { version } = latest().scope
+    version.set(version.get() + 1)
+  }
+
+  /** The loaders of the screen wait for it. */
+  const watched = async <T>(synchronisation: Promise<T>): Promise<T> => {
+    void latest().scope.synchronisations.watch(ResultAsync.fromSafePromise(synchronisation))
+    return synchronisation
+  }
+
   const resync = async ({ blocking }: { blocking: boolean }): Promise<void> => {
     if (!latest().isOnline) return
     const syncAndReload = async (prompt?: ChangeStatus) => {
       await syncStep(prompt)
-      operations.raiseVersion()
+      raiseVersion()
     }
-    await (blocking ? operations.run(Status.Loading, syncAndReload) : syncAndReload())
+    await watched(blocking ? operations.run(Status.Loading, syncAndReload) : syncAndReload())
   }
 
   const syncNow = async (): Promise<boolean> => {
     if (!latest().isOnline) return true
-    return operations.run(Status.Loading, async prompt => {
+    const synchronisation = operations.run(Status.Loading, async prompt => {
       const isSynced = await syncStep(prompt)
-      if (isSynced) operations.raiseVersion()
+      if (isSynced) raiseVersion()
       return isSynced
     })
+    return watched(synchronisation)
   }
 
   const withLoading = <T, E>(operation: () => ResultAsync<T, E>): ResultAsync<T, E> =>

@@ -1,5 +1,5 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native'
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { type NavigationProp, type ParamListBase, useIsFocused, useNavigation } from '@react-navigation/native'
+import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { t } from '@/app/core/texts'
 import { toasts } from '@/app/kit/toasts'
 import { useEm } from '@/client'
@@ -10,10 +10,11 @@ import { ScreenGuardBlockingStatus, type StatusLabels } from './blockingStatus'
 import { GuardedScreen, type ScreenGuardUIProps } from './GuardedScreen'
 import { createGuardFlow, type GuardSurroundings } from './guardFlow'
 import { returnToFirstScreen } from './returnToFirstScreen'
+import { useScreenScope } from './ScreenScope'
 
 type ScreenGuardOptions = {
-  /** The navigation focus of the screen. */
-  isFocused: boolean
+  /** The navigation focus of the screen, unless the screen has parts that take turns. */
+  isFocused?: boolean
   /** Whether this screen synchronises at all. It says nothing of the network. */
   isOnline: boolean
   requestGeolocation?: boolean | 'precise'
@@ -29,19 +30,23 @@ const tellThatNothingWasSaved = ({ message }: Error) =>
 
 /** The life cycle of a data screen and the way of its writes. */
 export const useScreenGuard = ({ requestGeolocation = true, ...options }: ScreenGuardOptions) => {
-  const { isFocused } = options
+  const hasScreenFocus = useIsFocused()
+  const isFocused = options.isFocused ?? hasScreenFocus
   const navigation = useNavigation<NavigationProp<ParamListBase>>()
   const em = useEm()
+  const scope = useScreenScope()
   const { sync } = useSdkSync()
   const { capture } = useSentry('useScreenGuard')
   const positions = useGeolocation(requestGeolocation === 'precise')
 
-  const surroundings: GuardSurroundings & Pick<ScreenGuardOptions, 'isFocused' | 'customLabels'> = {
+  const surroundings: GuardSurroundings & { isFocused: boolean; customLabels?: StatusLabels } = {
     ...options,
+    isFocused,
     usesPositions: requestGeolocation !== false,
     onSubmitFailed: options.onSubmitFailed ?? tellThatNothingWasSaved,
     returnToFirstScreen: () => returnToFirstScreen(navigation),
     em,
+    scope,
     sync,
     capture,
     positions,
@@ -59,11 +64,17 @@ export const useScreenGuard = ({ requestGeolocation = true, ...options }: Screen
   const { status, version } = useSyncExternalStore(flow.subscribe, flow.current)
 
   // Only the focus starts a synchronisation. A screen that goes online under one's eyes doesn't.
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isFocused) return
     flow.focus()
     return flow.blur
   }, [isFocused, flow])
+
+  const [isRefreshing, setIsRefreshing] = useState(false)
+  const [refresh] = useState(() => () => {
+    setIsRefreshing(true)
+    void flow.resync({ blocking: false }).finally(() => setIsRefreshing(false))
+  })
 
   return {
     handleSubmit: flow.handleSubmit,
@@ -74,5 +85,8 @@ export const useScreenGuard = ({ requestGeolocation = true, ...options }: Screen
     blockingStatus: status,
     isReady: status === ScreenGuardBlockingStatus.None,
     version,
+    /** Fetches news under the open screen. */
+    refresh,
+    isRefreshing,
   }
 }

@@ -1,4 +1,6 @@
+export { allOf } from './allOf'
 export { useCurrentFacility } from './useCurrentFacility'
+export { type Load, type LoaderOptions, useLoader } from './useLoader'
 export { useSdkCount } from './useSdkCount'
 export { useSdkEntity } from './useSdkEntity'
 export { useSdkQuery } from './useSdkQuery'

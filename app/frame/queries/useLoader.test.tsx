@@ -30,7 +30,11 @@ const open = (options: LoaderOptions & { of: string }) =>
       }),
     { initialProps: options, wrapper: ({ children }) => <Provider store={store}>{children}</Provider> },
   )
-const answer = (result: Result<string>) => act(async () => answers.shift()?.(result))
+const answer = (result: Result<string>) =>
+  act(async () => {
+    await vi.waitUntil(() => answers.length > 0)
+    answers.shift()?.(result)
+  })
 const ok = async (text: string) => answer(await okAsync(text))
 
 beforeEach(() => {
@@ -42,20 +46,24 @@ it('loads by itself and at another key, one load at a time, and keeps the last g
   const report = vi.spyOn(console, 'error').mockReturnValue(undefined)
   const onError = vi.fn()
   const { result, rerender } = open({ of: 'a', onError })
-  expect(result.current.loading).toBe(true)
+  await act(() => vi.waitUntil(() => read.length > 0))
+  expect(result.current).toMatchObject({ loading: true, hasAnswer: false })
   rerender({ of: 'b', onError })
   await ok('barrels of a')
-  expect([read, result.current.result, result.current.loading]).toEqual([['a'], 'barrels of a', false])
+  expect([read, result.current.loading]).toEqual([['a', 'b'], true])
+  await ok('barrels of b')
+  expect(result.current).toMatchObject({ result: 'barrels of b', loading: false, isCurrent: true })
 
   rerender({ of: 'c', onError })
   const failure = new Error('The store is closed')
   await answer(err(failure))
-  expect(result.current).toMatchObject({ error: failure, result: 'barrels of a', loading: false })
+  expect(result.current).toMatchObject({ error: failure, result: 'barrels of b', loading: false, isCurrent: false })
   expect([onError.mock.calls, report.mock.calls]).toEqual([[[failure]], [[failure]]])
 
   act(() => result.current.load())
   await ok('barrels of c')
-  expect(result.current).toMatchObject({ error: failure, result: 'barrels of c' })
+  expect(result.current).toMatchObject({ result: 'barrels of c', isCurrent: true })
+  expect(result.current.error).toBeUndefined()
 })
 
 it('rests while it is switched off', async () => {

@@ -1,84 +1,109 @@
-import { useLayoutEffect, useRef, useState } from 'react'
-import { type ResultAsync, sleep } from '@/domain/kernel'
-import { useSentry } from '../crash-reports'
-import { useSdkSync } from '../sync'
+import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { useSentry } from '@/app/frame/crash-reports'
+import { useScreenScope } from '@/app/frame/guard/ScreenScope'
+import { useSdkSync } from '@/app/frame/sync'
+import type { Result, ResultAsync } from '@/domain/kernel'
 
 export type LoaderOptions = {
   /** Nothing is loaded while it is off. */
   runWhen?: boolean
-  /** The screen works online: what a running synchronisation brings belongs to the answer. */
+  /** What a running synchronisation brings belongs to the answer, also when the screen's own guard did not start it. */
   isOnline?: boolean
   onError?: (error: Error) => void
 }
 
-type LoaderWork<Result> = {
+type LoaderWork<Answer> = {
   /** The name under which failures are reported. */
   name: string
-  initial: Result
+  initial: Answer
   /** Loads again when one of these is another value than before. */
   key: readonly unknown[]
-  read: () => ResultAsync<Result>
+  read: () => ResultAsync<Answer>
 }
+
+/** How a loader stands. A screen's frame shows it: loading, failed with a way to load again, or what was found. */
+export type Load<Answer> = {
+  loading: boolean
+  /** Why the last load failed, if it did. */
+  error?: Error
+  /** The last good answer. */
+  result: Answer
+  /** Whether there was one at all. */
+  hasAnswer: boolean
+  /** Whether it is the answer to the present key, and not to an earlier one. */
+  isCurrent: boolean
+  load: () => void
+}
+
+type LoaderState<Answer> = Pick<Load<Answer>, 'loading' | 'error' | 'result'> & { answeredKey?: readonly unknown[] }
 
 const isSameKey = (a: readonly unknown[], b: readonly unknown[]) =>
   a.length === b.length && a.every((value, index) => Object.is(value, b[index]))
 
 /**
- * What all loaders of a screen have in common: they load by themselves, one load at a time, and keep the last good answer
- * when one fails.
+ * What all loaders have in common. They load by themselves, again when the key changes or the screen's guard has
+ * synchronised, one load at a time, and keep the last good answer when one fails.
  */
-export const useLoader = <Result>(
+export const useLoader = <Answer>(
   { runWhen = true, isOnline = false, onError }: LoaderOptions,
-  work: LoaderWork<Result>,
-) => {
+  work: LoaderWork<Answer>,
+): Load<Answer> => {
   const { capture } = useSentry(work.name)
   const { wait } = useSdkSync()
+  const { version, synchronisations } = useScreenScope()
+  const seenVersion = useSyncExternalStore(version.subscribe, version.get, version.get)
   const latest = useRef({ runWhen, isOnline, onError, work })
   latest.current = { runWhen, isOnline, onError, work }
-  const [state, setState] = useState<{ loading: boolean; error?: Error; result: Result }>({
-    loading: false,
-    result: work.initial,
-  })
+  const [state, setState] = useState<LoaderState<Answer>>({ loading: false, result: work.initial })
 
+  /** What the latest read was asked for, or is about to be. */
+  const asked = useRef<readonly unknown[]>(undefined)
   const [load] = useState(() => {
-    let isInFlight = false
+    let isRunning = false
+    let isOutdated = false
 
-    const read = async () => {
-      if (latest.current.isOnline) {
-        // The guard of the same screen begins its synchronisation a moment after its children.
-        await sleep(0)
-        // What lies on the handset is worth showing, also when the synchronisation failed.
-        await wait()
-      }
-      return latest.current.work.read()
+    const read = async (): Promise<[Result<Answer>, key: readonly unknown[]]> => {
+      // The guard of the same screen begins its synchronisation in the same drawing.
+      await Promise.resolve()
+      // What lies on the handset is worth showing, also when the synchronisation failed.
+      await synchronisations.settled()
+      if (latest.current.isOnline) await wait()
+      isOutdated = false
+      const { key, read: readStore } = latest.current.work
+      asked.current = [latest.current.runWhen, version.get(), ...key]
+      return [await readStore(), key]
     }
 
     const run = async () => {
-      const answer = await read()
-      isInFlight = false
-      if (answer.isOk()) return setState(({ error }) => ({ loading: false, error, result: answer.value }))
+      let [answer, answeredKey] = await read()
+      while (isOutdated && latest.current.runWhen) [answer, answeredKey] = await read()
+      isRunning = false
+      if (answer.isOk()) return setState({ loading: false, result: answer.value, answeredKey })
       const { error } = answer
       capture(error, { section: latest.current.work.name })
-      setState(({ result }) => ({ loading: false, error, result }))
+      setState(current => ({ ...current, loading: false, error }))
       latest.current.onError?.(error)
     }
 
     return () => {
-      setState(current => (current.loading ? current : { ...current, loading: true }))
-      if (isInFlight || !latest.current.runWhen) return
-      isInFlight = true
+      if (!latest.current.runWhen) return
+      isOutdated = true
+      if (isRunning) return
+      isRunning = true
+      setState(current => ({ ...current, loading: true }))
       void run()
     }
   })
 
   // Before the first painting, or an empty list would show for a moment.
-  const loadedKey = useRef<readonly unknown[]>(undefined)
   useLayoutEffect(() => {
-    const key = [runWhen, ...work.key]
-    if (loadedKey.current && isSameKey(loadedKey.current, key)) return
-    loadedKey.current = key
-    if (runWhen) load()
+    const wanted = [runWhen, seenVersion, ...work.key]
+    if (asked.current && isSameKey(asked.current, wanted)) return
+    asked.current = wanted
+    load()
   })
 
-  return { ...state, load }
+  const { answeredKey, ...shown } = state
+  const hasAnswer = answeredKey !== undefined
+  return { ...shown, hasAnswer, isCurrent: hasAnswer && isSameKey(answeredKey, work.key), load }
 }

@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native'
 import { type ReactNode, use, useId, useLayoutEffect } from 'react'
 import { ThemeProvider as PaperThemeProvider } from 'react-native-paper'
 import { useAppTheme } from '@/app/core/theme'
@@ -15,12 +16,18 @@ type LayerProps = {
 export function Layer({ kind, isModal = true, children }: LayerProps) {
   const store = use(LayerContext)
   const theme = useAppTheme()
+  const navigation = use(NavigationContext)
   const id = useId()
 
   useLayoutEffect(() => {
-    const content = <PaperThemeProvider theme={theme}>{children}</PaperThemeProvider>
+    // It is drawn far from its screen, and what it is made of may ask for the screen's theme, focus and way back.
+    const content = (
+      <NavigationContext value={navigation}>
+        <PaperThemeProvider theme={theme}>{children}</PaperThemeProvider>
+      </NavigationContext>
+    )
     store?.put({ id, kind, isModal, content })
-  }, [store, id, kind, isModal, theme, children])
+  }, [store, id, kind, isModal, theme, navigation, children])
 
   useLayoutEffect(() => () => store?.remove(id), [store, id])
 

@@ -2,13 +2,13 @@ import { useEffect, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { useLatestFound } from '@/app/frame/queries/useLatestFound'
 import { FilterChips } from '@/app/kit/buttons'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { CustomSwitch } from '@/app/kit/controls'
 import { LabelNumberSearch } from '@/app/kit/controls/label-number-search'
 import { type NearbyTag, type TagKind, TagKinds } from '@/app/platform/simulated/tagTray'
 import { Part, type PartProps } from './Part'
+import { useLatestFound } from './useLatestFound'
 
 const NO_TAGS: readonly NearbyTag[] = []
 const CHIPS = TagKinds.map(kind => ({ label: kind, value: kind }))

@@ -1,8 +1,9 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { type ComponentType, useEffect, useMemo, useState } from 'react'
+import { type ComponentType, type ReactElement, useEffect, useMemo, useState } from 'react'
 import { navigationRef, type RouteName } from '@/app/core/routes'
 import { useAppTheme } from '@/app/core/theme'
+import { ScreenScope } from '@/app/frame/guard/ScreenScope'
 import { SecondTapCatcher } from '@/app/kit/layers/SecondTapCatcher'
 import { onBackPress } from '@/app/platform/backButton'
 
@@ -13,6 +14,7 @@ type RoleNavigationProps = { home: RouteName; screens: Screens }
 const Stack = createStackNavigator()
 /** In a browser the page would scroll, and not the screen in it. */
 const screenOptions = { headerShown: false, cardStyle: { flex: 1 } }
+const inScope = ({ children }: { children: ReactElement }) => <ScreenScope>{children}</ScreenScope>
 /** Below every screen, which may take the press first. */
 const BELOW_SCREENS = -1
 
@@ -27,7 +29,7 @@ export function RoleNavigation({ home, screens }: RoleNavigationProps) {
 
   return (
     <NavigationContainer ref={navigationRef} theme={theme} documentTitle={{ enabled: false }}>
-      <Stack.Navigator initialRouteName={home} screenOptions={screenOptions}>
+      <Stack.Navigator initialRouteName={home} screenOptions={screenOptions} screenLayout={inScope}>
         {Object.entries(screens).map(([name, screen]) => (
           <Stack.Screen key={name} name={name} component={screen} />
         ))}

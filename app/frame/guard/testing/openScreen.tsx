@@ -1,15 +1,17 @@
 import { NavigationContainer, useIsFocused } from '@react-navigation/native'
 import { render } from '@testing-library/react'
+import type { ReactElement } from 'react'
 import { TextInput } from 'react-native'
-import { Provider } from 'react-redux'
-import { store } from '@/app/core/store'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
+import { ScreenScope } from '../ScreenScope'
 import { useScreenGuard } from '../useScreenGuard'
 import { PlainStack } from './PlainStack'
 
 type Guard = ReturnType<typeof useScreenGuard>
 type Options = Omit<Parameters<typeof useScreenGuard>[0], 'isFocused'>
+
+const inScope = ({ children }: { children: ReactElement }) => <ScreenScope>{children}</ScreenScope>
 
 /** Opens a screen over a first one. `seen` tells in order which statuses it went through and how it was called back. */
 export const openScreen = (options: Options, PaneInScreen = () => null as React.ReactNode) => {
@@ -37,18 +39,16 @@ export const openScreen = (options: Options, PaneInScreen = () => null as React.
   }
 
   render(
-    <Provider store={store}>
-      <Surroundings>
-        <OverlayHost>
-          <NavigationContainer initialState={{ routes: [{ name: 'home' }, { name: 'work' }] }}>
-            <PlainStack.Navigator>
-              <PlainStack.Screen name="home">{() => null}</PlainStack.Screen>
-              <PlainStack.Screen name="work" component={WorkScreen} />
-            </PlainStack.Navigator>
-          </NavigationContainer>
-        </OverlayHost>
-      </Surroundings>
-    </Provider>,
+    <Surroundings>
+      <OverlayHost>
+        <NavigationContainer initialState={{ routes: [{ name: 'home' }, { name: 'work' }] }}>
+          <PlainStack.Navigator screenLayout={inScope}>
+            <PlainStack.Screen name="home">{() => null}</PlainStack.Screen>
+            <PlainStack.Screen name="work" component={WorkScreen} />
+          </PlainStack.Navigator>
+        </NavigationContainer>
+      </OverlayHost>
+    </Surroundings>,
   )
   return opened
 }

@@ -1,0 +1,5 @@
+export { Hint } from './Hint'
+export { LoadFailed } from './LoadFailed'
+export { Screen } from './Screen'
+export { ScreenActions } from './ScreenActions'
+export { ScreenScroll } from './ScreenScroll'
