@@ -11,14 +11,14 @@ export {
   CustomProgressBar,
   CustomSwitch,
   DropdownMenu,
+  InfoPanel,
+  LabelNumberSearch,
   MenuItem,
   SearchButton,
   Stepper,
   useDropdownMenu,
   VerticalStepper,
 } from '@/app/kit/controls'
-export { InfoPanel } from '@/app/kit/controls/InfoPanel'
-export { LabelNumberSearch } from '@/app/kit/controls/label-number-search'
 export { DialogModal } from '@/app/kit/dialogs'
 export { ActionArrow } from '@/app/kit/headers/ActionArrow'
 export { Avatar } from '@/app/kit/headers/Avatar'

@@ -1,55 +1,97 @@
 import { type ReactNode, type Ref, useId } from 'react'
-import { StyleSheet, type TextInput as SystemTextInput, type TextInputProps, View } from 'react-native'
+import {
+  type StyleProp,
+  StyleSheet,
+  type TextInput as SystemTextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import { Text, TextInput } from 'react-native-paper'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { multilineInputContent } from '../keyboard'
 
 type TextFieldProps = Pick<
   TextInputProps,
+  | 'autoCapitalize'
   | 'autoComplete'
+  | 'autoFocus'
+  | 'editable'
   | 'enterKeyHint'
+  /** "numeric" and "decimal" bring the number pads. */
   | 'inputMode'
+  | 'maxLength'
+  | 'multiline'
   | 'onBlur'
   | 'onChangeText'
+  | 'onFocus'
   | 'onSubmitEditing'
+  | 'placeholder'
   | 'secureTextEntry'
   | 'submitBehavior'
 > & {
   ref?: Ref<SystemTextInput>
-  label: string
+  /** Stands in the border. A field without one is named by its placeholder, or by `aria-label`. */
+  label?: string
+  'aria-label'?: string
   value: string
-  /** Stands below the field, in a place that is always kept free: nothing moves when it shows. */
+  /** Stands below the field. An empty text keeps its place free, so that nothing moves when one shows. */
   error?: string
   /** Draws the field as wrong, also without a text. */
   isWrong?: boolean
+  /** Stands behind the value: "kg", "%". */
+  unit?: string
   right?: ReactNode
+  isDense?: boolean
+  style?: StyleProp<ViewStyle>
 }
 
-export function TextField({ error, isWrong = Boolean(error), label, ...input }: TextFieldProps) {
+export function TextField({
+  error,
+  isWrong = Boolean(error),
+  label,
+  placeholder,
+  'aria-label': name = label ?? placeholder,
+  multiline = false,
+  unit,
+  right = unit === undefined ? undefined : <TextInput.Affix text={unit} />,
+  isDense,
+  style,
+  ...input
+}: TextFieldProps) {
   const { colors } = useAppTheme()
   const errorId = useId()
   return (
-    <View>
+    <View style={style}>
       <TextInput
+        autoCapitalize={multiline ? 'sentences' : 'none'}
         {...input}
         mode="outlined"
         label={label}
-        aria-label={label}
+        placeholder={placeholder}
+        aria-label={name}
         aria-invalid={isWrong}
         aria-errormessage={error ? errorId : undefined}
         error={isWrong}
-        autoCapitalize="none"
-        autoCorrect={false}
+        multiline={multiline}
+        right={right}
+        dense={isDense}
+        autoCorrect={multiline}
         outlineStyle={styles.outline}
+        contentStyle={multiline ? styles.severalLines : undefined}
         style={{ backgroundColor: colors.surface }}
       />
-      <Text variant="bodySmall" role="alert" nativeID={errorId} style={[styles.error, { color: colors.error }]}>
-        {error}
-      </Text>
+      {error !== undefined && (
+        <Text variant="bodySmall" role="alert" nativeID={errorId} style={[styles.error, { color: colors.error }]}>
+          {error}
+        </Text>
+      )}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   outline: { borderRadius: styleTokens.radius.sm },
+  severalLines: { ...multilineInputContent, minHeight: 104 },
   error: { minHeight: 20, paddingTop: styleTokens.spacing.xxs, paddingHorizontal: styleTokens.spacing.md },
 })

@@ -1,16 +1,26 @@
 import { useState } from 'react'
 import { Text } from 'react-native-paper'
 import { useAppTheme } from '@/app/core/theme'
-import { CustomProgressBar, CustomSwitch, MenuItem, SearchButton, Stepper, VerticalStepper } from '@/app/kit/controls'
-import { InfoPanel } from '@/app/kit/controls/InfoPanel'
-import { LabelNumberSearch } from '@/app/kit/controls/label-number-search'
+import {
+  CustomProgressBar,
+  CustomSwitch,
+  InfoPanel,
+  LabelNumberSearch,
+  MenuItem,
+  SearchButton,
+  SearchField,
+  Stepper,
+  VerticalStepper,
+} from '@/app/kit/controls'
+import { TextField } from '@/app/kit/forms'
 import { WifiIcon } from '@/app/kit/icons'
-import { Section } from './Section'
+import { Row, Section } from './Section'
 
 export function ControlPieces() {
   const { colors } = useAppTheme()
   const [isSealed, setIsSealed] = useState(true)
   const [label, setLabel] = useState('')
+  const [notes, setNotes] = useState('')
   return (
     <>
       <Section title="Progress">
@@ -34,7 +44,21 @@ export function ControlPieces() {
       <Section title="Fields and menus">
         <SearchButton label="Search by name" />
         <LabelNumberSearch value={label} onChange={setLabel} placeholder="Label Number" />
-        <LabelNumberSearch value="1024" onChange={setLabel} placeholder="Label Number" />
+        <SearchField value="Kofi" onChange={setLabel} placeholder="Search by name" />
+        <TextField label="Title" value="May, second half" error="A shipment has this title already" />
+        <TextField placeholder="Number" inputMode="numeric" maxLength={4} value={label} onChangeText={setLabel} />
+        <Row>
+          <TextField
+            aria-label="Gross weight"
+            inputMode="decimal"
+            unit="kg"
+            value="64.5"
+            isDense
+            style={{ width: 120 }}
+          />
+          <TextField placeholder="Moisture Level" inputMode="decimal" unit="%" value="" style={{ flex: 1 }} />
+        </Row>
+        <TextField placeholder="Shipment notes" multiline value={notes} onChangeText={setNotes} />
         <CustomSwitch label="Seal the jute bag" isSelected={isSealed} onPress={setIsSealed} />
         <CustomSwitch label="Only small barrels" isSelected={!isSealed} onPress={value => setIsSealed(!value)} />
         <CustomSwitch label="Can't be changed now" isSelected isDisabled />

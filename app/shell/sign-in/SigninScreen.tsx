@@ -23,6 +23,7 @@ export function SigninScreen({ onBack }: SigninScreenProps) {
   const keyboardHeight = useKeyboardHeight()
   const passwordRef = useRef<TextInput>(null)
   const { form, submit, isDisabled, isSigningIn, isRefused } = useSigninForm()
+  const passwordField = form.field('password')
 
   // Two sessions must not be opened at the same time.
   useBackPress(isSigningIn ? undefined : onBack)
@@ -36,12 +37,9 @@ export function SigninScreen({ onBack }: SigninScreenProps) {
       <Image source={LogoImage} resizeMode="cover" style={styles.logo} alt="Tapro" />
       <View style={styles.form}>
         <TextField
+          {...form.field('email')}
           label={copy.emailLabel}
-          value={form.values.email}
-          error={form.errors.email}
           isWrong={isRefused || Boolean(form.errors.email)}
-          onChangeText={text => form.change('email', text)}
-          onBlur={() => form.leave('email')}
           inputMode="email"
           autoComplete="email"
           enterKeyHint="next"
@@ -49,12 +47,10 @@ export function SigninScreen({ onBack }: SigninScreenProps) {
           onSubmitEditing={() => passwordRef.current?.focus()}
         />
         <PasswordInput
+          {...passwordField}
           ref={passwordRef}
           label={copy.passwordLabel}
-          value={form.values.password}
-          error={isRefused ? copy.signinErrorLabel : form.errors.password}
-          onChangeText={text => form.change('password', text)}
-          onBlur={() => form.leave('password')}
+          error={isRefused ? copy.signinErrorLabel : passwordField.error}
           autoComplete="current-password"
           enterKeyHint="go"
           onSubmitEditing={submit}

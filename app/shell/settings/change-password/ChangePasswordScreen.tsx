@@ -21,13 +21,6 @@ export function ChangePasswordScreen() {
   const newRef = useRef<TextInput>(null)
   const confirmRef = useRef<TextInput>(null)
 
-  const field = (name: keyof typeof form.values) => ({
-    value: form.values[name],
-    error: form.errors[name],
-    onChangeText: (text: string) => form.change(name, text),
-    onBlur: () => form.leave(name),
-  })
-
   return (
     <View
       style={[
@@ -44,7 +37,7 @@ export function ChangePasswordScreen() {
           {copy.hintLabel}
         </Text>
         <PasswordInput
-          {...field('currentPassword')}
+          {...form.field('currentPassword')}
           label={copy.currentPasswordLabel}
           autoComplete="current-password"
           enterKeyHint="next"
@@ -52,7 +45,7 @@ export function ChangePasswordScreen() {
           onSubmitEditing={() => newRef.current?.focus()}
         />
         <PasswordInput
-          {...field('newPassword')}
+          {...form.field('newPassword')}
           ref={newRef}
           label={copy.newPasswordLabel}
           autoComplete="new-password"
@@ -61,7 +54,7 @@ export function ChangePasswordScreen() {
           onSubmitEditing={() => confirmRef.current?.focus()}
         />
         <PasswordInput
-          {...field('confirmPassword')}
+          {...form.field('confirmPassword')}
           ref={confirmRef}
           label={copy.confirmPasswordLabel}
           autoComplete="new-password"

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { type AppTheme, styleTokens } from '@/app/core/theme'
 
-export const getStyles = ({ colors }: AppTheme) =>
+export const getStyles = ({ colors }: AppTheme, isFocused: boolean) =>
   StyleSheet.create({
     row: {
       flexDirection: 'row',
@@ -11,6 +11,10 @@ export const getStyles = ({ colors }: AppTheme) =>
       paddingRight: styleTokens.spacing.xs,
       borderRadius: styleTokens.radius.xl,
       backgroundColor: colors.surfaceContainerHigh,
+      // The whole pill shows the focus, in place of the browser's square around the text.
+      outlineWidth: isFocused ? 2 : 0,
+      outlineStyle: 'solid',
+      outlineColor: colors.primary,
     },
     field: {
       flex: 1,
@@ -21,5 +25,7 @@ export const getStyles = ({ colors }: AppTheme) =>
       lineHeight: 24,
       fontWeight: '400',
       color: colors.onSurface,
+      outlineStyle: 'solid',
+      outlineWidth: 0,
     },
   })

@@ -1,1 +1,0 @@
-export { LabelNumberSearch } from './LabelNumberSearch'

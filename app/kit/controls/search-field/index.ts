@@ -1,0 +1,1 @@
+export { LabelNumberSearch, SearchField } from './SearchField'
