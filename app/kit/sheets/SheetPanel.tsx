@@ -28,6 +28,7 @@ export function SheetPanel({
   const { top } = useSafeAreaInsets()
   const { keyboardInset, bottomInset } = useKeyboardInset()
   const padding = { paddingBottom: Math.max(styleTokens.spacing.md, bottomInset) }
+  const room = [styles.room, height !== undefined && styles.wholeHeight]
 
   return (
     <View style={[styles.window, { paddingTop: top, paddingBottom: keyboardInset }]}>
@@ -41,7 +42,7 @@ export function SheetPanel({
         <SheetTitleId value={titleId}>
           {scrolls ? (
             <ScrollView
-              style={styles.scroller}
+              style={room}
               contentContainerStyle={[styles.content, padding]}
               keyboardShouldPersistTaps="handled"
               bounces={false}
@@ -49,7 +50,7 @@ export function SheetPanel({
               {children}
             </ScrollView>
           ) : (
-            <View style={[styles.scroller, styles.content, padding]}>{children}</View>
+            <View style={[room, styles.content, padding]}>{children}</View>
           )}
         </SheetTitleId>
       </MovingView>
@@ -67,6 +68,8 @@ const getStyles = ({ colors }: AppTheme) =>
       borderTopRightRadius: styleTokens.radius.lg,
       overflow: 'hidden',
     },
-    scroller: { flexGrow: 0, flexShrink: 1 },
+    room: { flexGrow: 0, flexShrink: 1 },
+    // A list has no height of its own: it takes what the sheet leaves it.
+    wholeHeight: { flexGrow: 1 },
     content: { padding: styleTokens.spacing.md },
   })

@@ -1,12 +1,11 @@
 import { useState } from 'react'
-import { View } from 'react-native'
+import { FlatList, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { ScreenGuard, ScreenGuardBlockingStatus as Status } from '@/app/frame/guard'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { IconButton } from '@/app/kit/buttons/IconButton'
-import { DropdownMenu, useDropdownMenu } from '@/app/kit/controls'
-import { LabelNumberSearch } from '@/app/kit/controls/search-field'
+import { DropdownMenu, LabelNumberSearch, useDropdownMenu } from '@/app/kit/controls'
 import { DialogModal, useAlert } from '@/app/kit/dialogs'
 import { WarningIcon } from '@/app/kit/icons'
 import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
@@ -15,6 +14,7 @@ import { Row, Section } from './Section'
 
 export function OverlayPieces() {
   const sheet = useModalController<{ barrel: string }>()
+  const list = useModalController<string[]>()
   const menu = useDropdownMenu()
   const [isAsking, setIsAsking] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
@@ -35,6 +35,7 @@ export function OverlayPieces() {
     <Section title="Over the screen">
       <ButtonRow>
         <CustomButton label="Sheet" variant="secondary" onPress={openSheet} />
+        <CustomButton label="List" variant="secondary" onPress={() => void list.open(['Kofi Mensah'])} />
         <CustomButton label="Dialog" variant="secondary" onPress={() => setIsAsking(true)} />
       </ButtonRow>
       <ButtonRow>
@@ -80,6 +81,17 @@ export function OverlayPieces() {
           <CustomButton label="Unscan" variant="secondary" onPress={() => sheet.resolve('unscan')} />
           <CustomButton label={'Keep it\nscanned'} onPress={() => sheet.resolve('keep')} />
         </ButtonRow>
+      </BottomSheet>
+      <BottomSheet
+        isOpen={list.isOpen}
+        bottomSheetRef={list.ref}
+        onBack={list.resolve}
+        scrolls={false}
+        disableDynamicSizing
+      >
+        <SheetHeader title="Farmers" onClose={list.resolve} />
+        <FlatList data={list.data} renderItem={({ item }) => <Text variant="bodyLarge">{item}</Text>} />
+        <CustomButton label="Select" onPress={() => list.resolve()} />
       </BottomSheet>
       <DialogModal
         visible={isAsking}
