@@ -1,6 +1,8 @@
 export { allOf } from './allOf'
 export { useCurrentFacility } from './useCurrentFacility'
 export { type Load, type LoaderOptions, useLoader } from './useLoader'
+export { type Page, usePager } from './usePager'
 export { useSdkCount } from './useSdkCount'
 export { useSdkEntity } from './useSdkEntity'
 export { useSdkQuery } from './useSdkQuery'
+export { useSettled } from './useSettled'

@@ -1,0 +1,118 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { asyncResult, err, ok, type ResultAsync } from '@/domain/kernel'
+import { useSentry } from '../crash-reports'
+
+export type Page = { offset: number; limit: number }
+
+type PageSource<Row> = {
+  pageSize: number
+  /** How many rows there are, with those that `read` leaves out. */
+  count: () => ResultAsync<number>
+  /** The rows of one page. It may leave out some of them, or all. */
+  read: (page: Page) => ResultAsync<Row[]>
+}
+
+type PagerOptions<Row> = PageSource<Row> & {
+  /** The name under which failures are reported. */
+  name: string
+  /** Nothing is read while it is off. What was read stays. */
+  runWhen?: boolean
+  /** What the list is about, compared by identity. The rows of another list go at once. */
+  list?: unknown
+  /** When one of these changes, the list is read from its top. Its rows stay until the new ones are there. */
+  key?: readonly unknown[]
+}
+
+const emptyList = <Row>(list: unknown) => ({
+  list,
+  rows: [] as readonly Row[],
+  /** The first rows were read, or could not be. */
+  isReady: false,
+  /** What follows the rows could not be read: all, when there are none. */
+  isError: false,
+  isLoadingMore: false,
+})
+
+/** A list that is too long to be read whole: it grows when somebody comes near its end. */
+export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source }: PagerOptions<Row>) => {
+  const { capture } = useSentry(name)
+  const latest = useRef<Reading<Row>>(undefined)
+  const [state, setState] = useState(() => emptyList<Row>(list))
+  // Not in an effect: the rows of the other list would be seen for a moment.
+  if (runWhen && state.list !== list) setState(emptyList(list))
+
+  const readOn = useCallback(
+    async (reading: Reading<Row>) => {
+      const isFirst = reading.offset === 0
+      reading.isBusy = true
+      setState(({ rows, isReady, isError, ...rest }) => ({
+        ...rest,
+        rows,
+        // After a failure without any rows, nobody knows yet whether there are none.
+        isReady: isReady && !(isError && rows.length === 0),
+        isError: false,
+        isLoadingMore: !isFirst,
+      }))
+
+      const chunk = await readChunk(reading, () => latest.current === reading)
+      if (chunk.isErr()) capture(chunk.error, { section: name })
+      if (latest.current !== reading) return
+      const { rows: added, ...reached } = chunk.unwrapOr({ rows: [] })
+      Object.assign(reading, reached, { isBusy: false })
+      setState(({ rows, ...rest }) => ({
+        ...rest,
+        rows: isFirst ? added : [...rows, ...added],
+        isReady: true,
+        isError: chunk.isErr(),
+        isLoadingMore: false,
+      }))
+    },
+    [capture, name],
+  )
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for all that the source depends on
+  useEffect(() => {
+    if (!runWhen) return
+    latest.current = { source, offset: 0, total: Number.POSITIVE_INFINITY, isBusy: false }
+    void readOn(latest.current)
+    return () => {
+      latest.current = undefined
+    }
+  }, [runWhen, list, ...key])
+
+  const retry = useCallback(() => {
+    const reading = latest.current
+    if (reading && !reading.isBusy && reading.offset < reading.total) void readOn(reading)
+  }, [readOn])
+
+  return {
+    rows: state.rows,
+    isReady: state.isReady,
+    isError: state.isError,
+    isLoadingMore: state.isLoadingMore,
+    /** For a list that nears its end. It asks for nothing more after a failure: that is for somebody to decide. */
+    loadMore: () => {
+      if (!state.isError) retry()
+    },
+    /** Reads what could not be read. */
+    retry,
+  }
+}
+
+/** One way through a list, from its top to its end. */
+type Reading<Row> = { source: PageSource<Row>; offset: number; total: number; isBusy: boolean }
+
+/** Reads on until a page's worth of rows has come, or the end. No page is cut, so there may be more. */
+const readChunk = <Row>({ source, offset, total }: Reading<Row>, isWanted: () => boolean) =>
+  asyncResult(async () => {
+    const counted = offset === 0 ? await source.count() : ok(total)
+    if (counted.isErr()) return err(counted.error)
+    const chunk = { rows: [] as Row[], offset, total: counted.value }
+    while (chunk.rows.length < source.pageSize && chunk.offset < chunk.total && isWanted()) {
+      const page = await source.read({ offset: chunk.offset, limit: source.pageSize })
+      if (page.isErr()) return err(page.error)
+      chunk.rows.push(...page.value)
+      chunk.offset += source.pageSize
+    }
+    return ok(chunk)
+  })
