@@ -99,21 +99,26 @@ it('keeps the rows when a further page fails, and reads that page again when som
   isBroken = true
   const { result } = open()
   await settle()
-  expect(result.current).toMatchObject({ rows: [], isReady: true, isError: true })
+  expect(result.current).toMatchObject({ rows: [], isReady: true, error: expect.any(Error) })
 
   isBroken = false
-  act(() => result.current.retry())
-  expect(result.current).toMatchObject({ isReady: false, isError: false })
+  act(() => result.current.load())
+  expect(result.current).toMatchObject({ isReady: false, error: undefined })
   await settle()
   isBroken = true
   act(() => result.current.loadMore())
   await settle()
-  expect(result.current).toMatchObject({ rows: { length: 20 }, isReady: true, isError: true, isLoadingMore: false })
+  expect(result.current).toMatchObject({
+    rows: { length: 20 },
+    isReady: true,
+    error: expect.any(Error),
+    isLoadingMore: false,
+  })
 
   isBroken = false
   act(() => result.current.loadMore())
-  act(() => result.current.retry())
+  act(() => result.current.load())
   await settle()
-  expect(result.current).toMatchObject({ rows: { length: 40 }, isError: false })
+  expect(result.current).toMatchObject({ rows: { length: 40 }, error: undefined })
   expect(offsets).toEqual([0, 0, 20, 20])
 })

@@ -28,8 +28,8 @@ const emptyList = <Row>(list: unknown) => ({
   rows: [] as readonly Row[],
   /** The first rows were read, or could not be. */
   isReady: false,
-  /** What follows the rows could not be read: all, when there are none. */
-  isError: false,
+  /** Why that which follows the rows could not be read: all, when there are none. */
+  error: undefined as Error | undefined,
   isLoadingMore: false,
 })
 
@@ -45,12 +45,12 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
     async (reading: Reading<Row>) => {
       const isFirst = reading.offset === 0
       reading.isBusy = true
-      setState(({ rows, isReady, isError, ...rest }) => ({
+      setState(({ rows, isReady, error, ...rest }) => ({
         ...rest,
         rows,
         // After a failure without any rows, nobody knows yet whether there are none.
-        isReady: isReady && !(isError && rows.length === 0),
-        isError: false,
+        isReady: isReady && !(error && rows.length === 0),
+        error: undefined,
         isLoadingMore: !isFirst,
       }))
 
@@ -63,7 +63,7 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
         ...rest,
         rows: isFirst ? added : [...rows, ...added],
         isReady: true,
-        isError: chunk.isErr(),
+        error: chunk.isErr() ? chunk.error : undefined,
         isLoadingMore: false,
       }))
     },
@@ -80,7 +80,7 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
     }
   }, [runWhen, list, ...key])
 
-  const retry = useCallback(() => {
+  const load = useCallback(() => {
     const reading = latest.current
     if (reading && !reading.isBusy && reading.offset < reading.total) void readOn(reading)
   }, [readOn])
@@ -88,14 +88,14 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
   return {
     rows: state.rows,
     isReady: state.isReady,
-    isError: state.isError,
+    error: state.error,
     isLoadingMore: state.isLoadingMore,
     /** For a list that nears its end. It asks for nothing more after a failure: that is for somebody to decide. */
     loadMore: () => {
-      if (!state.isError) retry()
+      if (!state.error) load()
     },
     /** Reads what could not be read. */
-    retry,
+    load,
   }
 }
 
