@@ -1,11 +1,19 @@
 import { StyleSheet, View } from 'react-native'
+import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
-import { BottomSheet, SheetHeader } from '@/app/kit/sheets'
-import { BarrelInfo } from '../../barrel-info'
-import { MarkedBarrelItem } from '../MarkedBarrelItem'
-import { type BarrelInfoDialogController, BarrelInfoDialogResult } from './useBarrelInfoDialogController'
-import { useBarrelInfoDialogCopy } from './useBarrelInfoDialogCopy'
+import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
+import type { Barrel } from '@/domain/collection'
+import { BarrelInfo } from '../barrel-info'
+import { MarkedBarrelItem } from './MarkedBarrelItem'
+
+export const BarrelInfoDialogResult = { Close: 'close', ChangeFillLevel: 'changeFillLevel' } as const
+export type BarrelInfoDialogResult = (typeof BarrelInfoDialogResult)[keyof typeof BarrelInfoDialogResult]
+
+type BarrelInfoDialogData = { barrel: Barrel; isFillLevelEditable: boolean }
+
+export const useBarrelInfoDialogController = () => useModalController<BarrelInfoDialogData, BarrelInfoDialogResult>()
+export type BarrelInfoDialogController = ReturnType<typeof useBarrelInfoDialogController>
 
 /** What the handset knows of a barrel. */
 export function BarrelInfoDialog({ controller }: { controller: BarrelInfoDialogController }) {
@@ -31,6 +39,12 @@ export function BarrelInfoDialog({ controller }: { controller: BarrelInfoDialogC
     </BottomSheet>
   )
 }
+
+const useBarrelInfoDialogCopy = () => ({
+  titleLabel: t('general.barrelInfoDialog.title'),
+  changeFillLevelCtaLabel: t('general.barrelInfoDialog.changeFillLevelCta'),
+  closeCtaLabel: t('general.barrelInfoDialog.closeCta'),
+})
 
 const styles = StyleSheet.create({
   content: { gap: styleTokens.spacing.md, paddingTop: styleTokens.spacing.md },

@@ -1,10 +1,17 @@
 import { Image } from 'react-native'
+import { t } from '@/app/core/texts'
 import { BarrelEmptyImage } from '@/app/kit/pictures'
-import { BottomSheet } from '@/app/kit/sheets'
-import { SheetChoice } from '../SheetChoice'
-import { SheetQuestion } from '../SheetQuestion'
-import { type BarrelsLeftController, BarrelsLeftDialogResult } from './useBarrelsLeftController'
-import { useBarrelsLeftDialogCopy } from './useBarrelsLeftDialogCopy'
+import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { SheetChoice } from './SheetChoice'
+import { SheetQuestion } from './SheetQuestion'
+
+export const BarrelsLeftDialogResult = { Back: 'back', Finish: 'finish' } as const
+export type BarrelsLeftDialogResult = (typeof BarrelsLeftDialogResult)[keyof typeof BarrelsLeftDialogResult]
+
+type BarrelsLeftDialogData = { barrelsLeftCount: number }
+
+export const useBarrelsLeftController = () => useModalController<BarrelsLeftDialogData, BarrelsLeftDialogResult>()
+export type BarrelsLeftController = ReturnType<typeof useBarrelsLeftController>
 
 /** Some barrels of the car were not scanned: is the delivery complete all the same? */
 export function BarrelsLeftDialog({ controller }: { controller: BarrelsLeftController }) {
@@ -27,3 +34,10 @@ export function BarrelsLeftDialog({ controller }: { controller: BarrelsLeftContr
     </BottomSheet>
   )
 }
+
+const useBarrelsLeftDialogCopy = (count: number) => ({
+  titleLabel: t('general.barrelsLeftDialog.title', { count }),
+  subtitleLabel: t('general.barrelsLeftDialog.subtitle'),
+  backButtonLabel: t('general.barrelsLeftDialog.backButton'),
+  finishButtonLabel: t('general.barrelsLeftDialog.finishButton'),
+})
