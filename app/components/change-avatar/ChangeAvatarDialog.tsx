@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native'
+import { t } from '@/app/core/texts'
 import { colorsOpacity, Glyph, type GlyphName, styleTokens, useAppTheme } from '@/app/core/theme'
 import { MenuItem } from '@/app/kit/controls'
 import { Spinner } from '@/app/kit/motion/Spinner'
@@ -6,8 +7,7 @@ import { useCamera } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
 import { pickPhoto } from '@/app/platform/photoPicker'
-import { useChangeAvatarDialogCopy } from './useChangeAvatarDialogCopy'
-import { useUserPhoto } from './useUserPhoto'
+import { USER_PHOTO_ERROR, type UserPhotoError, useUserPhoto } from './useUserPhoto'
 
 type ChangeAvatarData = { withDeleteButton: boolean }
 
@@ -64,6 +64,25 @@ export function ChangeAvatarDialog({ controller }: { controller: ModalController
     </BottomSheet>
   )
 }
+
+const TEXTS = 'general.settings.changeAvatarDialog'
+
+const errorKeys = {
+  [USER_PHOTO_ERROR.TOO_LARGE]: `${TEXTS}.errors.tooLarge`,
+  [USER_PHOTO_ERROR.UNSUPPORTED_TYPE]: `${TEXTS}.errors.unsupportedType`,
+  [USER_PHOTO_ERROR.NO_INTERNET]: 'common.errors.noInternet',
+  [USER_PHOTO_ERROR.FAILED]: `${TEXTS}.errors.failed`,
+} as const
+
+const useChangeAvatarDialogCopy = () => ({
+  titleLabel: t(`${TEXTS}.title`),
+  selectPhotoLabel: t(`${TEXTS}.selectPhoto`),
+  takePhotoLabel: t(`${TEXTS}.takePhoto`),
+  deleteLabel: t(`${TEXTS}.delete`),
+  pickerFailedLabel: t(`${TEXTS}.errors.picker`),
+  cameraPermissionLabel: t(`${TEXTS}.errors.cameraPermission`),
+  photoErrorLabel: (error: UserPhotoError) => t(errorKeys[error]),
+})
 
 const styles = StyleSheet.create({
   choices: { paddingVertical: styleTokens.spacing.sm },

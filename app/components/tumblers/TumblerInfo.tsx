@@ -1,10 +1,10 @@
 import { useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { type BatchId, TUMBLER_STATUS_AVAILABLE, type Tumbler } from '@/domain/processing'
 import { capitalizeFirstLetter, InfoItem } from '../barrels/barrel-info'
 import { useBatchLabelsById } from '../batches'
-import { useTumblerInfoCopy } from './useTumblerInfoCopy'
 import { useUsedTumblers } from './useUsedTumblers'
 
 type TumblerInfoProps = { tumbler: Tumbler; onBatchPress?: (batchId: BatchId) => void }
@@ -32,5 +32,14 @@ export function TumblerInfo({ tumbler, onBatchPress }: TumblerInfoProps) {
     </View>
   )
 }
+
+export const useTumblerInfoCopy = () => ({
+  labelNumberLabel: t('general.tumblerInfo.labelNumberLabel'),
+  volumeLabel: t('general.tumblerInfo.volumeLabel'),
+  statusLabel: t('general.tumblerInfo.statusLabel'),
+  volumeValue: (volume: number) => t('general.tumblerInfo.volumeValue', { volume }),
+  usedTodayValue: t('general.tumblerInfo.usedTodayValue'),
+  busyValue: (label: string) => t('general.tumblerInfo.busyValue', { label }),
+})
 
 const styles = StyleSheet.create({ rows: { gap: styleTokens.spacing.md } })

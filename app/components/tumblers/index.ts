@@ -1,3 +1,2 @@
-export { TumblerInfo } from './TumblerInfo'
-export { useTumblerInfoCopy } from './useTumblerInfoCopy'
+export { TumblerInfo, useTumblerInfoCopy } from './TumblerInfo'
 export { useUsedTumblers } from './useUsedTumblers'

@@ -3,9 +3,9 @@ import { Text } from 'react-native-paper'
 import { useDispatch, useSelector } from 'react-redux'
 import { clearSyncConflicts } from '@/app/core/store/sdkSlice'
 import { selectSyncConflictsCount } from '@/app/core/store/selectors'
+import { t } from '@/app/core/texts'
 import { useAppTheme } from '@/app/core/theme'
 import { DialogModal } from '@/app/kit/dialogs'
-import { useSyncConflictsDialogCopy } from './useSyncConflictsDialogCopy'
 
 /** Tells of changes that were lost because somebody else changed the same things. It stays until it is answered. */
 export function SyncConflictsDialog() {
@@ -25,5 +25,12 @@ export function SyncConflictsDialog() {
     />
   )
 }
+
+const useSyncConflictsDialogCopy = () => ({
+  titleLabel: t('common.syncConflicts.title'),
+  contentLabel: t('common.syncConflicts.text'),
+  lostChangesLabel: (count: number) => t('common.syncConflicts.lostChanges', { count }),
+  continueCtaLabel: t('common.syncConflicts.continueCta'),
+})
 
 const styles = StyleSheet.create({ lostChanges: { fontWeight: '700', textAlign: 'center' } })

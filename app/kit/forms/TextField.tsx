@@ -9,7 +9,6 @@ import {
 } from 'react-native'
 import { Text, TextInput } from 'react-native-paper'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
-import { multilineInputContent } from '../keyboard'
 
 type TextFieldProps = Pick<
   TextInputProps,
@@ -89,6 +88,9 @@ export function TextField({
     </View>
   )
 }
+
+/** The content padding of text fields with several lines. */
+export const multilineInputContent = { paddingTop: styleTokens.spacing.md, paddingBottom: styleTokens.spacing.md }
 
 const styles = StyleSheet.create({
   outline: { borderRadius: styleTokens.radius.sm },

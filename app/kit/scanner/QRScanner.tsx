@@ -2,10 +2,10 @@ import { CameraView } from 'expo-camera'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
+import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { createRepeatedCodes } from './repeatedCodes'
 import { useCamera } from './useCamera'
-import { useQRScannerCopy } from './useQRScannerCopy'
 
 type QRScannerProps = {
   /** The camera runs only while this is set. */
@@ -76,6 +76,11 @@ const useCodeReads = (onScan: (code: string) => void) => {
     [codes],
   )
 }
+
+export const useQRScannerCopy = () => ({
+  noPermissionHint: t('general.qrScanner.noPermissionHint'),
+  invalidQrCodeError: t('general.qrScanner.invalidQrCodeError'),
+})
 
 const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({

@@ -1,3 +1,2 @@
-export { QRScanner } from './QRScanner'
+export { QRScanner, useQRScannerCopy } from './QRScanner'
 export { useCamera } from './useCamera'
-export { useQRScannerCopy } from './useQRScannerCopy'

@@ -5,6 +5,7 @@ import { useDispatch, useSelector } from 'react-redux'
 import { FacilityCard, FieldCard } from '@/app/components/home-cards'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { enterField, leaveField, selectIsNetworkConnected, selectUserProfile } from '@/app/core/store'
+import { t } from '@/app/core/texts'
 import { colorsOpacity, styleTokens, useAppTheme } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
 import { StatusHeader } from '@/app/kit/headers/StatusHeader'
@@ -12,13 +13,13 @@ import { useHardwareBackButton } from '@/app/kit/keyboard'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { useCustomToast } from '@/app/kit/toasts'
 import { ClockCheck } from './ClockCheck'
-import { SyncRequiredBanner } from './SyncRequiredBanner'
-import { useDriverHomeCopy } from './useDriverHomeCopy'
+import { SyncRequiredBanner, useSyncRequiredCopy } from './SyncRequiredBanner'
 import { useLastSyncAt } from './useLastSyncAt'
 
 /** Asks where the driver is now. Field work needs fresh data, the facility needs a network. */
 export function DriverHomeScreen() {
   const copy = useDriverHomeCopy()
+  const { syncRequiredLabel, visitFacilityLabel } = useSyncRequiredCopy()
   const dispatch = useDispatch()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
@@ -35,7 +36,7 @@ export function DriverHomeScreen() {
     navigate(ROUTES.FACILITY_HOME)
   }
   const goToField = () => {
-    if (isSyncRequired) return showInfoToast(`${copy.syncRequiredLabel}\n${copy.visitFacilityLabel}`)
+    if (isSyncRequired) return showInfoToast(`${syncRequiredLabel}\n${visitFacilityLabel}`)
     dispatch(enterField())
     navigate(ROUTES.FIELD_HOME)
   }
@@ -73,6 +74,17 @@ export function DriverHomeScreen() {
     </View>
   )
 }
+
+const useDriverHomeCopy = () => ({
+  greetingLabel: (name: string | undefined) => {
+    const greeting = t('general.homeScreen.greeting', { name })
+    // While the name is on its way, the comma before it must not stand alone.
+    return name ? greeting : greeting.replace(', ', '')
+  },
+  subtitleLabel: t('general.homeScreen.subtitle'),
+  lastSyncLabel: t('general.homeScreen.lastSyncLabel'),
+  neverLabel: t('general.homeScreen.lastSyncNeverLabel'),
+})
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

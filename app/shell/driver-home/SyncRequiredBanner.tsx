@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { WarningIcon } from '@/app/kit/icons'
-import { useDriverHomeCopy } from './useDriverHomeCopy'
 
 export function SyncRequiredBanner() {
-  const copy = useDriverHomeCopy()
+  const copy = useSyncRequiredCopy()
   const { colors } = useAppTheme()
   return (
     <View role="status" style={[styles.banner, { backgroundColor: colors.outlineVariant }]}>
@@ -17,6 +17,11 @@ export function SyncRequiredBanner() {
     </View>
   )
 }
+
+export const useSyncRequiredCopy = () => ({
+  syncRequiredLabel: t('general.homeScreen.syncRequiredLabel'),
+  visitFacilityLabel: t('general.homeScreen.syncRequiredVisitFacilityLabel'),
+})
 
 const styles = StyleSheet.create({
   banner: {

@@ -3,17 +3,16 @@ import { Text } from 'react-native-paper'
 import { useDispatch, useSelector } from 'react-redux'
 import { formatRoleName, storeActiveRole } from '@/app/core/session'
 import { selectActiveRole, selectIsInField, selectUserRoles, setActiveRole } from '@/app/core/store'
+import { t } from '@/app/core/texts'
 import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { DropdownMenu, useDropdownMenu } from '@/app/kit/controls'
 import { useCustomToast } from '@/app/kit/toasts'
-import { useSettingsScreenCopy } from './useSettingsScreenCopy'
 
 const MENU_MIN_WIDTH = 220
 
 /** Lets a person with several roles choose the one to work in. In the field the choice is locked. */
 export function RolesSwitcher() {
-  const copy = useSettingsScreenCopy()
   const dispatch = useDispatch()
   const theme = useAppTheme()
   const styles = getStyles(theme)
@@ -33,7 +32,7 @@ export function RolesSwitcher() {
       <View ref={anchorRef} collapsable={false} style={styles.anchor}>
         <TouchArea
           aria-expanded={isOpen}
-          onPress={isInField ? () => showInfoToast(copy.roleLockedInFieldLabel) : open}
+          onPress={isInField ? () => showInfoToast(t('general.settings.roleLockedInFieldLabel')) : open}
           style={styles.switcher}
         >
           <Text variant="labelLarge" style={styles.role}>

@@ -8,6 +8,7 @@ import { ChangeAvatarDialog, useChangeAvatarController } from '@/app/components/
 import { navigate, ROUTES } from '@/app/core/routes'
 import { formatRoleName } from '@/app/core/session'
 import { selectActiveRole, selectUserProfile, selectUserRoles } from '@/app/core/store'
+import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/frame/guard'
 import { IconButton } from '@/app/kit/buttons/IconButton'
@@ -16,7 +17,6 @@ import { DialogModal } from '@/app/kit/dialogs'
 import { Avatar } from '@/app/kit/headers/Avatar'
 import { RolesSwitcher } from './RolesSwitcher'
 import { SettingsRow } from './SettingsRow'
-import { useSettingsScreenCopy } from './useSettingsScreenCopy'
 import { useWaysOut } from './useWaysOut'
 
 export function SettingsScreen() {
@@ -104,6 +104,21 @@ export function SettingsScreen() {
     </View>
   )
 }
+
+const useSettingsScreenCopy = () => ({
+  titleLabel: t('general.settings.title'),
+  changePasswordLabel: t('general.settings.changePassword'),
+  logoutLabel: t('general.settings.logout'),
+  logoutDialogTitleLabel: t('general.settings.logoutDialog.title'),
+  logoutDialogContentLabel: t('general.settings.logoutDialog.content'),
+  logoutDialogConfirmLabel: t('general.settings.logoutDialog.confirmLabel'),
+  logoutDialogCancelLabel: t('common.cancel'),
+  resetAndLogoutLabel: t('general.settings.resetAndLogout'),
+  resetDialogTitleLabel: t('general.settings.resetDialog.title'),
+  resetDialogContentLabel: t('general.settings.resetDialog.content'),
+  resetDialogConfirmLabel: t('common.yes'),
+  resetDialogCancelLabel: t('common.no'),
+})
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

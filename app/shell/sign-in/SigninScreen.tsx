@@ -8,8 +8,7 @@ import { useKeyboardHeight } from '@/app/kit/keyboard'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { LogoImage } from '@/app/kit/pictures'
 import { useBackPress } from '@/app/platform/useBackPress'
-import { useSigninForm } from './useSigninForm'
-import { useSigninScreenCopy } from './useSigninScreenCopy'
+import { useSigninForm, useSigninScreenCopy } from './useSigninForm'
 
 type SigninScreenProps = {
   /** Leads back to the session that the device still holds: without a network nobody can sign in again. */

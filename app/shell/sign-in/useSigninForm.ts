@@ -25,3 +25,10 @@ export const useSigninForm = () => {
   }
   return { form, submit, isDisabled, isSigningIn, isRefused }
 }
+
+export const useSigninScreenCopy = () => ({
+  emailLabel: t('auth.signin.email'),
+  passwordLabel: t('auth.signin.password'),
+  ctaLabel: t('auth.signin.cta'),
+  signinErrorLabel: t('auth.signin.signinError'),
+})

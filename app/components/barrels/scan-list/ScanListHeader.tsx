@@ -1,12 +1,12 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
+import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { MovingView } from '@/app/kit/motion/MovingView'
 import { useFlashing } from '@/app/kit/motion/motions'
 import type { Barrel } from '@/domain/collection'
 import { ScanIndicator } from './ScanIndicator'
 import { ScanListItem } from './ScanListItem'
-import { useScanListHeaderCopy } from './useScanListHeaderCopy'
 
 type ScanListHeaderProps = {
   title?: string
@@ -56,6 +56,11 @@ export function ScanListHeader({
 function Flash({ color }: { color: string }) {
   return <MovingView style={[StyleSheet.absoluteFill, { backgroundColor: color }, useFlashing()]} />
 }
+
+export const useScanListHeaderCopy = (isScanned: boolean) => ({
+  defaultTitleLabel: t(isScanned ? 'general.scanList.titleScanned' : 'general.scanList.titlePending'),
+  defaultHintLabel: t('general.scanList.hint'),
+})
 
 export const getStyles = ({ colors }: AppTheme, isScanned: boolean, type: ScanListHeaderProps['type']) => {
   const fill = isScanned ? colors.success : colors.surfaceContainer

@@ -1,6 +1,5 @@
 export { ScanIndicator } from './ScanIndicator'
 export { ScanList } from './ScanList'
-export { ScanListHeader } from './ScanListHeader'
+export { ScanListHeader, useScanListHeaderCopy } from './ScanListHeader'
 export { ScanListItem } from './ScanListItem'
-export { useScanListHeaderCopy } from './useScanListHeaderCopy'
 export { useScannedBarrel } from './useScannedBarrel'

@@ -8,8 +8,7 @@ import { CustomButton } from '@/app/kit/buttons'
 import { PasswordInput } from '@/app/kit/forms'
 import { NavHeader } from '@/app/kit/headers/NavHeader'
 import { useKeyboardHeight } from '@/app/kit/keyboard'
-import { useChangePasswordCopy } from './useChangePasswordCopy'
-import { useChangePasswordForm } from './useChangePasswordForm'
+import { useChangePasswordCopy, useChangePasswordForm } from './useChangePasswordForm'
 
 export function ChangePasswordScreen() {
   const copy = useChangePasswordCopy()

@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native'
 import { PASSWORD_MIN_LENGTH } from '@/app/core/config'
+import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
 import { checkPassword, useForm } from '@/app/kit/forms'
 import { checkIsNetworkError, useCustomToast } from '@/app/kit/toasts'
 import { getHttpStatus, useUserAuthenticationControllerChangePassword } from '@/client'
-import { useChangePasswordCopy } from './useChangePasswordCopy'
 
 const WRONG_PASSWORD = 403
 
@@ -46,3 +46,18 @@ export function useChangePasswordForm() {
   }
   return { form, submit, isPending, isDisabled }
 }
+
+const TEXTS = 'general.settings.changePasswordScreen'
+
+export const useChangePasswordCopy = () => ({
+  titleLabel: t(`${TEXTS}.title`),
+  hintLabel: t(`${TEXTS}.hint`, { passwordLength: PASSWORD_MIN_LENGTH }),
+  currentPasswordLabel: t(`${TEXTS}.currentPasswordLabel`),
+  newPasswordLabel: t(`${TEXTS}.newPasswordLabel`),
+  confirmPasswordLabel: t(`${TEXTS}.confirmPasswordLabel`),
+  ctaLabel: t(`${TEXTS}.ctaLabel`),
+  toastMessage: t(`${TEXTS}.toastMessage`),
+  failedLabel: t(`${TEXTS}.failedLabel`),
+  notMatchErrorLabel: t(`${TEXTS}.notMatchErrorLabel`),
+  wrongPasswordLabel: t(`${TEXTS}.wrongPasswordLabel`),
+})

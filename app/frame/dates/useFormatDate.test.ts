@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { CDateTime } from '@/domain/kernel'
-import { ago, formatDate } from './formatDate'
+import { ago, formatDate } from './useFormatDate'
 
 const now = CDateTime.fromISO('2024-03-07T09:05:00')
 const before = (time: Record<string, number>) => now.minus(time)

@@ -1,8 +1,7 @@
 import { useState } from 'react'
-import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native'
-import { Glyph, useAppTheme } from '@/app/core/theme'
-import { IconButton } from '../../buttons/IconButton'
-import { getStyles } from './styles'
+import { type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native'
+import { type AppTheme, Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
+import { IconButton } from '../buttons/IconButton'
 
 type SearchFieldProps = Pick<TextInputProps, 'autoFocus' | 'inputMode'> & {
   value: string
@@ -46,3 +45,32 @@ type LabelNumberSearchProps = Omit<SearchFieldProps, 'inputMode'> & {
 export function LabelNumberSearch({ inBottomSheet: _, ...field }: LabelNumberSearchProps) {
   return <SearchField {...field} inputMode="numeric" />
 }
+
+export const getStyles = ({ colors }: AppTheme, isFocused: boolean) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 56,
+      paddingLeft: styleTokens.spacing.md,
+      paddingRight: styleTokens.spacing.xs,
+      borderRadius: styleTokens.radius.xl,
+      backgroundColor: colors.surfaceContainerHigh,
+      // The whole pill shows the focus, in place of the browser's square around the text.
+      outlineWidth: isFocused ? 2 : 0,
+      outlineStyle: 'solid',
+      outlineColor: colors.primary,
+    },
+    field: {
+      flex: 1,
+      minWidth: 0,
+      alignSelf: 'stretch',
+      paddingHorizontal: styleTokens.spacing.normal,
+      fontSize: 16,
+      lineHeight: 24,
+      fontWeight: '400',
+      color: colors.onSurface,
+      outlineStyle: 'solid',
+      outlineWidth: 0,
+    },
+  })

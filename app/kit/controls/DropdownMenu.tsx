@@ -1,10 +1,27 @@
-import { Pressable, StyleSheet, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { Dimensions, Pressable, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { Glyph, type GlyphName, useAppTheme } from '@/app/core/theme'
-import { TouchArea } from '../../buttons/TouchArea'
-import { Layer, useLayerBackButton } from '../../layers'
-import { getStyles } from './styles'
-import type { MenuAnchor } from './useDropdownMenu'
+import { type AppTheme, Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { TouchArea } from '../buttons/TouchArea'
+import { Layer, useLayerBackButton } from '../layers'
+
+export type MenuAnchor = { top: number; right: number }
+
+/** Opens a menu under the button that holds `anchorRef`: their right edges line up. */
+export const useDropdownMenu = () => {
+  const anchorRef = useRef<View>(null)
+  const [anchor, setAnchor] = useState<MenuAnchor>()
+  const [isOpen, setIsOpen] = useState(false)
+
+  const open = () =>
+    anchorRef.current?.measureInWindow((x, y, width, height) => {
+      setAnchor({ top: y + height, right: Dimensions.get('window').width - (x + width) })
+      setIsOpen(true)
+    })
+  const close = () => setIsOpen(false)
+
+  return { anchorRef, anchor, isOpen, open, close }
+}
 
 type MenuEntry = { label: string; onPress: () => void; isDestructive?: boolean; glyph?: GlyphName; isChosen?: boolean }
 
@@ -55,3 +72,25 @@ export function DropdownMenu({ isOpen, anchor, items, onDismiss, minWidth = 160 
     </Layer>
   )
 }
+
+export const getStyles = ({ colors }: AppTheme) =>
+  StyleSheet.create({
+    menu: {
+      position: 'absolute',
+      maxWidth: '90%',
+      paddingVertical: styleTokens.spacing.xs,
+      borderRadius: styleTokens.radius.sm,
+      backgroundColor: colors.surfaceContainerHigh,
+      ...styleTokens.shadow[2],
+    },
+    item: {
+      minHeight: TOUCH_TARGET,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: styleTokens.spacing.normal,
+      paddingHorizontal: styleTokens.spacing.md,
+    },
+    chosen: { backgroundColor: colors.secondaryContainer },
+    glyph: { width: 24, alignItems: 'center' },
+    label: { flexShrink: 1 },
+  })

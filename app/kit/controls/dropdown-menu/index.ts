@@ -1,2 +1,0 @@
-export { DropdownMenu } from './DropdownMenu'
-export { useDropdownMenu } from './useDropdownMenu'

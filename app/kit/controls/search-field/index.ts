@@ -1,1 +1,0 @@
-export { LabelNumberSearch, SearchField } from './SearchField'
