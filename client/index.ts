@@ -1,15 +1,32 @@
-export * from './context/DatetimeProvider'
-export * from './context/GeolocationProvider'
-export * from './Debug'
-export * from './files'
-export { FileManager, type LocalFileArgs } from './files/FileManager'
-export type { UploadError, UploadReport } from './files/FileUploader'
-export * from './http'
-export * from './locks'
-export * from './SdkProvider'
-export * from './sqlite'
-export * from './storage'
-export * from './stores'
-export * from './sync'
-export * from './TaproClient'
-export * from './TaproSdk'
+// What the application may touch. The rest is the client's own.
+export { DatetimeProvider } from './context/DatetimeProvider'
+export { GeolocationProvider } from './context/GeolocationProvider'
+export { CachedRemoteFileData, DataUrl } from './files'
+export {
+  clearSession,
+  facilityBatchSequencesControllerAllocateNextValue,
+  getHttpStatus,
+  isAccessTokenExpired,
+  isAuthHttpError,
+  isTransientHttpError,
+  type KeyValueStore,
+  type MeAnswer,
+  rolesOfAccessToken,
+  SESSION_KEYS,
+  setSession,
+  userAuthenticationControllerLogout,
+  userAuthenticationControllerRefreshToken,
+  userProfileControllerDeleteUserPhoto,
+  userProfileControllerMe,
+  userProfileControllerUploadUserPhoto,
+  useUserAuthenticationControllerChangePassword,
+  useUserAuthenticationControllerSigninByEmail,
+  useUserProfileControllerMe,
+  xhrService,
+} from './http'
+export { BarrelLockFailed } from './locks'
+export { SdkProvider, useEm, useSdk } from './SdkProvider'
+export type { FacilityUser, FacilityUsers } from './stores'
+export type { SyncProgressEvent, SyncResult } from './sync'
+export type { TaproClient } from './TaproClient'
+export { type SdkSetup, TaproSdk } from './TaproSdk'

@@ -25,12 +25,14 @@ const floors = [
   'app/hub/home',
   'app/shell',
 ]
+/** Floors that others enter through their index alone. */
+const closedFloors = ['domain/kernel', 'domain/registry', 'domain/collection', 'domain/processing', 'client']
 /** What stands beside the house: no floor imports it. */
 const outbuildings = ['server', 'scripts', 'e2e', 'bench']
 /** Their browser twins do without them: in a browser they fail, or do less than the browser itself. */
 const androidPackages = ['expo-location', 'expo-sqlite', 'react-native-nfc-manager']
 
-/** One line for each import that reaches down, out of the house, or for a package that is another file's business. */
+/** One line for each import that reaches down, out of the house, past a door, or for another file's package. */
 export function wrongImports(): string[] {
   return sourceFiles('domain', 'client', 'app', 'server')
     .filter(file => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
@@ -47,11 +49,21 @@ function mayImport(file: string, imported: string): boolean {
   if (outbuildings.some(folder => isIn(folder, imported))) return false
   // Packages, pictures and texts stand on no floor.
   const floor = floorOf(imported)
-  return floor === -1 || floor <= floorOf(file)
+  return floor === -1 || (floor <= floorOf(file) && usesDoor(file, imported))
+}
+
+/** On their own floor people go from room to room: through its door they would carry the whole floor along. */
+function usesDoor(file: string, imported: string): boolean {
+  if (isForTests(file) || isForTests(imported)) return true
+  const floor = floors[floorOf(imported)] ?? ''
+  if (isIn(floor, file)) return imported !== floor
+  return imported === floor || isTwin(imported) || !closedFloors.includes(floor)
 }
 
 const floorOf = (path: string) => floors.findIndex(floor => isIn(floor, path))
 const isIn = (folder: string, path: string) => path === folder || path.startsWith(`${folder}/`)
+const isForTests = (path: string) => /\/testing(\/|$)/.test(path)
+const isTwin = (imported: string) => existsSync(`${imported}.web.ts`)
 const isAndroidTwin = (file: string) => existsSync(file.replace(/\.tsx?$/, '.web$&'))
 
 /** What a file imports: paths from the root of the project, and names of packages. */

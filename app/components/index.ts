@@ -48,7 +48,7 @@ export {
   useDoubleScanController,
   useLeaveFacilityOnPickupController,
 } from './barrels'
-export { BarrelInfo } from './barrels/barrel-info'
+export { BarrelInfo, InfoItem } from './barrels/barrel-info'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
 export {
   BarrelsAvailableCard,

@@ -16,7 +16,7 @@ import type { SdkHttpClient } from '../http/SdkHttpClient'
 import type { EntityStorageAdapter } from '../storage'
 import type { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage, VersionedEvent } from '../stores'
 import { LostChanges } from './LostChanges'
-import { countStored, type SyncProgressListener } from './SyncProgress'
+import { countStored, type SyncProgressListener } from './progressEvents'
 import type { SyncSession } from './SyncSession'
 import { storeEntityText } from './storeEntityText'
 

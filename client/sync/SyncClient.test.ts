@@ -7,7 +7,7 @@ import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
 import { type Handset, startHandset } from '../testing/startHandset'
-import { countStored } from './SyncProgress'
+import { countStored } from './progressEvents'
 
 let server: RunningServer
 const people: Record<string, Pick<Parameters<typeof startHandset>[0], 'user' | 'remembered'>> = {}

@@ -6,7 +6,7 @@ import type { SyncConflict } from '../http/records'
 import type { LockedEventStorage, WriteLock } from '../storage'
 import type { FacilityUsers, LastSync, Regions } from '../stores'
 import { Exchange, type ExchangeParts } from './Exchange'
-import type { SyncProgress, SyncProgressListener } from './SyncProgress'
+import type { SyncProgressEvent, SyncProgressListener } from './progressEvents'
 import { SyncSession } from './SyncSession'
 
 export interface SyncResult {
@@ -124,7 +124,7 @@ export class SyncClient {
     })
   }
 
-  private report(progress: SyncProgress): void {
+  private report(progress: SyncProgressEvent): void {
     for (const listener of this.listeners) listener(progress)
   }
 }

@@ -1,2 +1,2 @@
+export type { SyncProgressEvent, SyncProgressListener } from './progressEvents'
 export { SyncClient, type SyncResult } from './SyncClient'
-export type { SyncProgress, SyncProgressListener } from './SyncProgress'

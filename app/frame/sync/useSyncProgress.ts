@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
-import { type SyncProgress, useSdk } from '@/client'
+import { type SyncProgressEvent, useSdk } from '@/client'
 
 /** How far the running synchronisation is. Nothing before its first word. */
-export const useSyncProgress = (): SyncProgress | undefined => {
+export const useSyncProgress = (): SyncProgressEvent | undefined => {
   const sdk = useSdk()
-  const [progress, setProgress] = useState<SyncProgress>()
+  const [progress, setProgress] = useState<SyncProgressEvent>()
   useEffect(() => (sdk.isInitialized ? sdk.client.onSyncProgress(setProgress) : undefined), [sdk])
   return progress
 }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { ApiLocker, BarrelCollectionLocker, HttpError, type LockAnswer } from '@/client'
+import { HttpError, type LockAnswer } from '@/client/http'
+import { ApiLocker, BarrelCollectionLocker } from '@/client/locks'
 import type { Barrel } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
 import { asyncResult, errAsync, ok, ResultAsync, sleep } from '@/domain/kernel'

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { deviceStore, hasStoredSession, readTokens } from '@/app/core/session'
-import { connectHttpService } from '@/client'
+import { connectHttpService } from '@/client/http'
 import { base64url } from '@/domain/kernel'
 import { restoreOnlineSession } from './restoreSession'
 

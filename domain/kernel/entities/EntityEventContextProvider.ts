@@ -7,19 +7,19 @@ import { has } from '../values/records'
 import { setUuidDateTimeProvider } from '../values/uuid'
 import type { EventContext, FullEventContext, StaticEventContext } from './EventContext'
 
-export type DateTimeProvider = () => CDateTime
-export type GeolocationProvider = () => Position | undefined
+export type TimeSource = () => CDateTime
+export type PositionSource = () => Position | undefined
 
 export interface EventContextConfiguration {
   context?: Partial<StaticEventContext>
-  datetimeProvider?: DateTimeProvider
-  geolocationProvider?: GeolocationProvider
+  datetimeProvider?: TimeSource
+  geolocationProvider?: PositionSource
 }
 
 const REQUIRED_KEYS = ['tenantId', 'facilityId', 'userId', 'userRoles'] as const
 
-const deviceClock: DateTimeProvider = () => CDateTime.now()
-const noPosition: GeolocationProvider = () => undefined
+const deviceClock: TimeSource = () => CDateTime.now()
+const noPosition: PositionSource = () => undefined
 
 /** What the session, the clock and the position source give to every event. */
 export class EntityEventContextProvider {
@@ -53,12 +53,12 @@ export class EntityEventContextProvider {
   }
 
   /** The ids of new entities and events carry the time of the same clock. */
-  setDateTimeProvider(provider: DateTimeProvider = deviceClock): void {
+  setDateTimeProvider(provider: TimeSource = deviceClock): void {
     this.datetimeProvider = provider
     setUuidDateTimeProvider(provider)
   }
 
-  setGeolocationProvider(provider: GeolocationProvider = noPosition): void {
+  setGeolocationProvider(provider: PositionSource = noPosition): void {
     this.geolocationProvider = provider
   }
 

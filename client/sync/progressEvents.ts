@@ -1,11 +1,11 @@
-export interface SyncProgress {
+export interface SyncProgressEvent {
   /** Waiting for the server, or storing what it sent. */
   phase: 'exchanging' | 'processing'
   done: number
   total: number
 }
 
-export type SyncProgressListener = (progress: SyncProgress) => void
+export type SyncProgressListener = (progress: SyncProgressEvent) => void
 
 /** An answer holds thousands of entities, and no screen follows each of them. */
 const REPORT_EVERY_MS = 100
