@@ -12,6 +12,13 @@ type WhereCardProps = {
 
 /** From this height on there is room for large pictures. */
 const TALL_WINDOW = 840
+/** What shares the window with the pictures of both cards. The reason why one is dimmed must be seen without scrolling. */
+const AROUND_PICTURES = 478
+
+const pictureSize = (windowHeight: number) => {
+  const height = windowHeight >= TALL_WINDOW ? 150 : Math.min(110, (windowHeight - AROUND_PICTURES) / 2)
+  return { width: height * 1.127, height }
+}
 
 /**
  * A way into one of the two places of work. It keeps the colours of its place in both themes. Dimmed, it still takes
@@ -27,7 +34,7 @@ export function WhereCard({ label, image, palette, onPress, isDimmed }: WhereCar
       onPress={onPress}
       cardStyle={styles.card}
       labelStyle={styles.label}
-      imageStyle={height >= TALL_WINDOW && styles.largeImage}
+      imageStyle={pictureSize(height)}
       arrowStyle={styles.arrow}
     />
   )
@@ -39,7 +46,6 @@ const getStyles = (palette: WhereCardProps['palette'], isDimmed: boolean) => {
   return StyleSheet.create({
     card: { backgroundColor: card, opacity: isDimmed ? 0.7 : 1 },
     label: { color: palette[100] },
-    largeImage: { width: 169, height: 150 },
     arrow: { borderColor: arrow, backgroundColor: arrow },
   })
 }
