@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { styleTokens, THEME_TYPE, ThemeArea, themeOf } from '@/app/core/theme'
 import type { SimulatedHandset } from '@/app/platform/simulated/handset'
@@ -11,7 +11,14 @@ import { TagsPart } from './TagsPart'
 /** What a person can do around the phone. Each part is a section of the panel. */
 const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart })
 
+/** Room for the phone, the panel and the space around them. In a narrower window the panel lies below the phone. */
+const ROOM_FOR_BOTH = 884
+/** Of the panel below the phone, this much shows that it is there. */
+const PANEL_TOP = 80
+
 export function PhoneAndPanel() {
+  const window = useWindowDimensions()
+  const isWide = window.width >= ROOM_FOR_BOTH
   const frame = useRef<HTMLIFrameElement>(null)
   // Each start of the application in the phone brings a handset of its own.
   const [handset, setHandset] = useState<SimulatedHandset>()
@@ -19,14 +26,14 @@ export function PhoneAndPanel() {
 
   return (
     <ThemeArea type={THEME_TYPE.FACILITY}>
-      <View style={styles.desk}>
-        <View style={styles.phone}>
+      <ScrollView style={styles.desk} contentContainerStyle={isWide ? styles.sideBySide : styles.column}>
+        <View style={[styles.phone, { maxHeight: window.height - (isWide ? 2 * styleTokens.spacing.md : PANEL_TOP) }]}>
           <iframe ref={frame} src={location.href} title="Tapro" onLoad={takeHandset} style={screen} />
         </View>
         <ScrollView
           role="complementary"
           aria-label="Around the phone"
-          style={styles.panel}
+          style={[styles.panel, isWide && styles.besidePhone]}
           contentContainerStyle={styles.parts}
         >
           <Text variant="titleLarge" role="heading">
@@ -34,7 +41,7 @@ export function PhoneAndPanel() {
           </Text>
           {handset && PARTS.map(([name, Part]) => <Part key={name} handset={handset} />)}
         </ScrollView>
-      </View>
+      </ScrollView>
     </ThemeArea>
   )
 }
@@ -44,19 +51,20 @@ const { colors } = themeOf(THEME_TYPE.FACILITY)
 const screen = { flex: 1, border: 0, borderRadius: 28 }
 
 const styles = StyleSheet.create({
-  desk: {
-    flex: 1,
+  desk: { flex: 1, backgroundColor: colors.surfaceDim },
+  sideBySide: {
+    height: '100%',
     flexDirection: 'row',
     justifyContent: 'center',
     alignItems: 'center',
     gap: styleTokens.spacing.xxxl,
     padding: styleTokens.spacing.md,
-    backgroundColor: colors.surfaceDim,
   },
+  column: { alignItems: 'center', gap: styleTokens.spacing.md, padding: styleTokens.spacing.md },
   phone: {
     width: 412 + 20,
     height: 915 + 20,
-    maxHeight: '100%',
+    maxWidth: '100%',
     padding: 10,
     borderRadius: 38,
     backgroundColor: colors.inverseSurface,
@@ -65,9 +73,10 @@ const styles = StyleSheet.create({
   panel: {
     flexGrow: 0,
     width: 372,
-    maxHeight: '100%',
+    maxWidth: '100%',
     borderRadius: styleTokens.radius.lg,
     backgroundColor: colors.surface,
   },
+  besidePhone: { maxHeight: '100%' },
   parts: { gap: styleTokens.spacing.lg, padding: styleTokens.spacing.lg },
 })

@@ -38,7 +38,9 @@ export function TagsPart({ handset: { nfc } }: PartProps) {
       <FilterChips chips={CHIPS} selected={kind} onSelect={chosen => setKind(chosen ?? 'Barrel')} />
       <LabelNumberSearch value={label} onChange={setLabel} placeholder="Label Number" />
       <View style={styles.tray}>
-        {tags.length === 0 && <Text>The phone knows of none</Text>}
+        {tags.length === 0 && (
+          <Text>{label ? 'None has this number' : 'They appear after the first synchronization'}</Text>
+        )}
         {tags.map(tag => (
           <TouchArea
             key={tag.uid}
