@@ -78,10 +78,9 @@ test.each<[what: string, condition: () => EntityConditions | EntityId[], found: 
   expect((await store.count('Farmer', here, condition()))._unsafeUnwrap()).toBe(isPage ? 3 : found.length)
 })
 
-test('takes order and paging out of the condition', async () => {
-  const condition = { age: 9, $orderBy: ['age'], $limit: 1, $offset: 0 }
-  await find(condition)
-  expect(condition).toEqual({ age: 9 })
+test('sorts by a constant query every time', async () => {
+  const oldest = Object.freeze({ $orderBy: ['age DESC'], $limit: 1 })
+  expect([await find(oldest), await find(oldest)]).toEqual([['mary'], ['mary']])
 })
 
 test('keeps facilities and users apart', async () => {

@@ -5,6 +5,7 @@ import {
   type FullEntityId,
   type FullEntityIdContext,
   type IdsOrConditions,
+  isIds,
   NotFound,
   type ResultAsync,
   type UserId,
@@ -197,8 +198,6 @@ const IS_ENTITY = 'user_id = ? AND tenant_id = ? AND facility_id = ? AND entity_
 const indexOn = (name: string, path: readonly string[]) =>
   `CREATE INDEX IF NOT EXISTS ${name} ON entities (user_id, facility_id, entity_type, ${extract(path)})
     WHERE ${extract(path)} IS NOT NULL`
-
-const isIds = (condition: IdsOrConditions): condition is readonly EntityId[] => Array.isArray(condition)
 
 function withoutPage({ $orderBy, $limit, $offset, ...conditions }: EntityConditions): EntityConditions {
   return conditions

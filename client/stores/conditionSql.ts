@@ -21,23 +21,14 @@ type Conditions = Record<string, unknown>
  * Turns a condition object into SQL over the stored props. Nothing of it can change the statement: values are bound, and
  * a path is written as a text literal (not bound, because an index on an expression serves only that same expression).
  */
-export function buildConditionSql(conditions: EntityConditions): ConditionSql {
-  const tail = buildTail(parseOps(conditions))
+export function buildConditionSql({ $orderBy, $limit, $offset, ...conditions }: EntityConditions): ConditionSql {
+  const tail = buildTail($orderBy, $limit, $offset)
   const wheres = Object.entries(conditions).flatMap(([key, value]) => buildWheres(key, value, []))
   return {
     wheres: wheres.map(where => where.sql),
     tail: tail.sql,
     bindings: bindingsOf([...wheres, tail]),
   }
-}
-
-/** Takes order and paging out of the caller's condition object. */
-function parseOps(condition: EntityConditions) {
-  const { $orderBy, $limit, $offset } = condition
-  delete condition.$orderBy
-  delete condition.$limit
-  delete condition.$offset
-  return { $orderBy, $limit, $offset }
 }
 
 /** The text so that LIKE finds it as it is. */
@@ -86,12 +77,12 @@ const isAmong = (column: string, values: readonly unknown[]): Piece => ({
 
 const isLike = (column: string) => `${column} LIKE ? ESCAPE '\\'`
 
-function buildTail({ $orderBy = [], $limit = 0, $offset = 0 }: ReturnType<typeof parseOps>): Piece {
-  const terms = $orderBy.map(buildOrderTerm)
+function buildTail(order: readonly EntityOrder[] = [], limit = 0, offset = 0): Piece {
+  const terms = order.map(buildOrderTerm)
   const clauses = [
     terms.length > 0 && { sql: `ORDER BY ${terms.map(term => term.sql).join(', ')}`, bindings: bindingsOf(terms) },
-    $limit > 0 && { sql: 'LIMIT ?', bindings: [Math.trunc($limit)] },
-    $offset > 0 && { sql: 'OFFSET ?', bindings: [Math.trunc($offset)] },
+    limit > 0 && { sql: 'LIMIT ?', bindings: [Math.trunc(limit)] },
+    offset > 0 && { sql: 'OFFSET ?', bindings: [Math.trunc(offset)] },
   ].filter(clause => clause !== false)
   return { sql: clauses.map(clause => clause.sql).join(' '), bindings: bindingsOf(clauses) }
 }

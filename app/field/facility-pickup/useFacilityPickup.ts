@@ -23,12 +23,12 @@ import {
   Barrel,
   BarrelLocation,
 } from '@/domain/collection'
-import { type FacilityId, sleep } from '@/domain/kernel'
+import { type EntityQuery, type FacilityId, sleep } from '@/domain/kernel'
 
 const pickUp = (barrel: Barrel) => barrel.pickUpFromPickupZone()
 const canBePickedUp = (barrel: Barrel) => pickUp(barrel.pretend())
 
-const emptyBarrelsAt = (facilityId: FacilityId) => ({
+const emptyBarrelsAt = (facilityId: FacilityId): EntityQuery<Barrel> => ({
   location: BarrelLocation.facility(facilityId),
   locationStatus: BARREL_LOCATION_STATUS_AVAILABLE,
   contentsStatus: BARREL_CONTENTS_STATUS_EMPTY,

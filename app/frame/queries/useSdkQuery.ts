@@ -1,10 +1,10 @@
 import { useEm } from '@/client'
-import { type Entity, type EntityClass, type EntityConditions, okAsync, type ResultAsync } from '@/domain/kernel'
+import { type Entity, type EntityClass, type EntityQuery, okAsync, type ResultAsync } from '@/domain/kernel'
 import { type LoaderOptions, useLoader } from './useLoader'
 
-type QueryOptions<E> = LoaderOptions & {
+type QueryOptions<E extends Entity> = LoaderOptions & {
   /** Nothing is found without a query. */
-  query?: EntityConditions
+  query?: EntityQuery<E>
   key?: readonly unknown[]
   postprocess?: (entities: E[]) => ResultAsync<E[]>
   filter?: (entity: E) => boolean
@@ -13,7 +13,7 @@ type QueryOptions<E> = LoaderOptions & {
 /** The entities of a class that a screen shows. */
 export const useSdkQuery = <E extends Entity>(
   entityClass: EntityClass<E>,
-  { query, key = [], postprocess = okAsync, filter = () => true, ...options }: QueryOptions<E>,
+  { query, key = [], postprocess = okAsync, filter = () => true, ...options }: QueryOptions<NoInfer<E>>,
 ) => {
   const em = useEm()
   return useLoader<E[]>(options, {
@@ -23,7 +23,7 @@ export const useSdkQuery = <E extends Entity>(
     read: () =>
       query
         ? em
-            .findMany(entityClass, { ...query })
+            .findMany(entityClass, query)
             .andThen(postprocess)
             .map(entities => entities.filter(filter))
         : okAsync([]),

@@ -1,33 +1,32 @@
 import { type TaproClient, TaproSdk } from '@/client'
-import { BARREL_LOCATION_STATUS_AVAILABLE, Barrel } from '@/domain/collection'
+import { BARREL_LOCATION_STATUS_AVAILABLE, Barrel, type BarrelLocationStatus } from '@/domain/collection'
 import {
   type Entity,
   type EntityClass,
   type EntityId,
-  type EntityOrder,
   RFID_TAG_STATUS_OK,
   type RfidTagContents,
   RfidTagParser,
+  type RfidTagStatus,
   RfidTagUid,
   sleep,
 } from '@/domain/kernel'
 import { DryingTable, Tumbler } from '@/domain/processing'
 import type { SimulatedTag } from './nfc'
 
-type Labelled = Entity & { labelNumber: string }
+type Labelled = Entity & {
+  labelNumber: string
+  rfidTagStatus: RfidTagStatus
+  /** Of barrels only. */
+  locationStatus?: BarrelLocationStatus
+}
 type Kind = {
   entityClass: EntityClass<Labelled>
   contentsOf: (id: EntityId) => RfidTagContents
-  /** What lies on top of the tray. */
-  first?: EntityOrder
 }
 
 const KINDS = {
-  Barrel: {
-    entityClass: Barrel,
-    contentsOf: barrelId => ({ type: 'B', payload: { barrelId } }),
-    first: { field: 'locationStatus', order: [BARREL_LOCATION_STATUS_AVAILABLE] },
-  },
+  Barrel: { entityClass: Barrel, contentsOf: barrelId => ({ type: 'B', payload: { barrelId } }) },
   Tumbler: { entityClass: Tumbler, contentsOf: tumblerId => ({ type: 'T', payload: { tumblerId } }) },
   Table: { entityClass: DryingTable, contentsOf: dryingTableId => ({ type: 'D', payload: { dryingTableId } }) },
 } satisfies Record<string, Kind>
@@ -57,11 +56,12 @@ const startedClient = async (): Promise<TaproClient> => {
 export const findTags = async (kind: TagKind, label = '', limit = 9): Promise<readonly NearbyTag[]> => {
   if (kind === 'Blank') return BLANK_TAGS
   const { em } = await startedClient()
-  const { entityClass, contentsOf, first }: Kind = KINDS[kind]
+  const { entityClass, contentsOf }: Kind = KINDS[kind]
   const found = await em.findMany(entityClass, {
     rfidTagStatus: RFID_TAG_STATUS_OK,
     '%labelNumber': label,
-    $orderBy: [...(first ? [first] : []), 'labelNumber'],
+    // What can be picked up lies on top.
+    $orderBy: [{ field: 'locationStatus', order: [BARREL_LOCATION_STATUS_AVAILABLE] }, 'labelNumber'],
     $limit: limit,
   })
   // Nobody is signed in, so nothing is known.

@@ -21,7 +21,7 @@ import {
 } from '../farm-harvest/vocabulary'
 import { BarrelState } from './BarrelState'
 import { barrelEvents } from './events'
-import { type BarrelId, E_BARREL } from './ids'
+import type { BarrelId } from './ids'
 import * as payloads from './payloads'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
@@ -43,7 +43,7 @@ export class Barrel extends BarrelState {
   }
 
   static ensureBarrelLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
-    return ensureNoneHas(E_BARREL, { labelNumber }, `Barrel label number ${labelNumber} is already in use`, context)
+    return ensureNoneHas(Barrel, { labelNumber }, `Barrel label number ${labelNumber} is already in use`, context)
   }
 
   resetToEmpty(payload: PayloadOf<'BarrelResetToEmptySchema'> = {}, context?: EventContext) {

@@ -3,11 +3,13 @@ import {
   combine,
   EntityCollection,
   type EntityId,
+  type EntityQuery,
   entityManager,
   err,
   type FarmHarvestGrade,
   type FullEntityIdContext,
-  type IdsOrConditions,
+  type IdsOrQuery,
+  isIds,
   ok,
   type Result,
   type ResultAsync,
@@ -60,7 +62,7 @@ export class FarmHarvestGrnCollection extends FarmHarvestCollection {
 
   /** The farmer's harvests that wait for a signature. */
   static loadUnsignedBy(farmerId: EntityId, context?: QueryContext) {
-    const unsigned = { grnId: undefined, status: FARM_HARVEST_STATUS_COLLECTED }
+    const unsigned: EntityQuery<FarmHarvest> = { grnId: undefined, status: FARM_HARVEST_STATUS_COLLECTED }
     return new FarmHarvestGrnCollection(farmerId).load(unsigned, context)
   }
 
@@ -76,9 +78,9 @@ export class FarmHarvestGrnCollection extends FarmHarvestCollection {
     if (source) this.farmerId = source.farmerId
   }
 
-  override load(idsOrConditions: IdsOrConditions, context?: QueryContext) {
-    const conditions = Array.isArray(idsOrConditions) ? { id: idsOrConditions } : idsOrConditions
-    return super.load({ ...conditions, farmerId: this.farmerId }, context)
+  override load(idsOrQuery: IdsOrQuery<FarmHarvest>, context?: QueryContext) {
+    const query = isIds(idsOrQuery) ? { id: idsOrQuery } : idsOrQuery
+    return super.load({ ...query, farmerId: this.farmerId }, context)
   }
 
   override ensureMatchesContext(harvest: FarmHarvest): Result<void> {

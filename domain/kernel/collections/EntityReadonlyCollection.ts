@@ -1,5 +1,6 @@
 import type { Entity } from '../entities/Entity'
-import type { IdsOrConditions, QueryOpts } from '../entities/entityQueries'
+import type { IdsOrQuery } from '../entities/EntityQuery'
+import type { QueryOpts } from '../entities/entityQueries'
 import { entityManager } from '../entities/sharedEntityManager'
 import { InvalidArgument, RuntimeError } from '../errors'
 import { err, ok, okAsync, Result, type ResultAsync } from '../result'
@@ -35,14 +36,14 @@ export class EntityReadonlyCollection<E extends Entity> extends EntityMembers<E>
     return this
   }
 
-  load(idsOrConditions: IdsOrConditions, context?: QueryContext): ResultAsync<this> {
+  load(idsOrQuery: IdsOrQuery<E>, context?: QueryContext): ResultAsync<this> {
     return entityManager()
-      .findMany<E>(this.entityType, idsOrConditions, context, this.opts)
+      .findMany<E>(this.entityType, idsOrQuery, context, this.opts)
       .andThen(entities => this.importLoaded(entities))
   }
 
-  loadIfNotLoaded(idsOrConditions: IdsOrConditions, context?: QueryContext): ResultAsync<this> {
-    return this.loadIfNotLoadedWith(() => this.load(idsOrConditions, context))
+  loadIfNotLoaded(idsOrQuery: IdsOrQuery<E>, context?: QueryContext): ResultAsync<this> {
+    return this.loadIfNotLoadedWith(() => this.load(idsOrQuery, context))
   }
 
   loadIfNotLoadedWith(load: (collection: this) => ResultAsync<this>): ResultAsync<this> {

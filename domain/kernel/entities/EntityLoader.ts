@@ -4,8 +4,9 @@ import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import type { Entity } from './Entity'
 import type { EntityClassOrType } from './EntityClass'
 import type { EntityFactory } from './EntityFactory'
+import type { EntityQuery, IdsOrQuery } from './EntityQuery'
 import type { EntityStorage } from './EntityStorage'
-import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
+import type { QueryOpts } from './entityQueries'
 
 type QueryContext = Partial<FullEntityIdContext>
 
@@ -31,19 +32,23 @@ export class EntityLoader {
 
   findMany<E extends Entity>(
     type: EntityClassOrType<E>,
-    idsOrConditions: IdsOrConditions,
+    idsOrQuery: IdsOrQuery<NoInfer<E>>,
     context?: QueryContext,
     options?: QueryOpts,
   ): ResultAsync<E[]> {
     return this.inContext(context, (storage, fullIdContext) => {
       const entityType = this.factory.resolveEntityType(type)
-      return storage.findMany(entityType, fullIdContext, idsOrConditions, options) as ResultAsync<E[]>
+      return storage.findMany(entityType, fullIdContext, idsOrQuery, options) as ResultAsync<E[]>
     })
   }
 
-  count(type: EntityClassOrType, conditions: EntityConditions, context?: QueryContext): ResultAsync<number> {
+  count<E extends Entity>(
+    type: EntityClassOrType<E>,
+    query: EntityQuery<NoInfer<E>>,
+    context?: QueryContext,
+  ): ResultAsync<number> {
     return this.inContext(context, (storage, fullIdContext) =>
-      storage.count(this.factory.resolveEntityType(type), fullIdContext, conditions),
+      storage.count(this.factory.resolveEntityType(type), fullIdContext, query),
     )
   }
 

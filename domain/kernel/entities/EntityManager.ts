@@ -14,10 +14,11 @@ import type { EntityEventContextProvider, EventContextConfiguration } from './En
 import type { EntityEventStorage } from './EntityEventStorage'
 import { EntityFactory } from './EntityFactory'
 import { EntityLoader } from './EntityLoader'
+import type { EntityQuery, IdsOrQuery } from './EntityQuery'
 import { EntitySerializer } from './EntitySerializer'
 import type { EntityStorage } from './EntityStorage'
 import type { EventContext } from './EventContext'
-import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
+import type { QueryOpts } from './entityQueries'
 import type { FacilitiesRegistry } from './FacilitiesRegistry'
 import type { Facility } from './Facility'
 
@@ -91,15 +92,19 @@ export class EntityManager {
 
   findMany<E extends Entity>(
     type: EntityClassOrType<E>,
-    idsOrConditions: IdsOrConditions,
+    idsOrQuery: IdsOrQuery<NoInfer<E>>,
     context?: QueryContext,
     options?: QueryOpts,
   ): ResultAsync<E[]> {
-    return this.entityLoader.findMany(type, idsOrConditions, context, options)
+    return this.entityLoader.findMany(type, idsOrQuery, context, options)
   }
 
-  count(type: EntityClassOrType, conditions: EntityConditions, context?: QueryContext): ResultAsync<number> {
-    return this.entityLoader.count(type, conditions, context)
+  count<E extends Entity>(
+    type: EntityClassOrType<E>,
+    query: EntityQuery<NoInfer<E>>,
+    context?: QueryContext,
+  ): ResultAsync<number> {
+    return this.entityLoader.count(type, query, context)
   }
 
   // Changing

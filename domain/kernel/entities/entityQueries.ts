@@ -12,8 +12,9 @@ export interface QueryOpts {
 export type EntityOrder = string | { field: string; order: readonly unknown[] }
 
 /**
- * A key names a stored field, with dots for a nested one, and gives its value, a list of allowed values, nested
- * conditions, or `undefined` for a field without value. "%name" finds a text inside, "~name" the beginning of a word.
+ * An `EntityQuery` as the storages read it, whatever it is about. A key names a stored field, with dots for a nested one,
+ * and gives its value, a list of allowed values, nested conditions (or a list of them, any of which may hold), or
+ * `undefined` for a field without value. "%name" finds a text inside, "~name" the beginning of a word.
  */
 export type EntityConditions = { [field: string]: unknown } & {
   id?: EntityId | readonly EntityId[]
@@ -23,6 +24,9 @@ export type EntityConditions = { [field: string]: unknown } & {
 }
 
 export type IdsOrConditions = readonly EntityId[] | EntityConditions
+
+export const isIds = (idsOrConditions: readonly EntityId[] | object): idsOrConditions is readonly EntityId[] =>
+  Array.isArray(idsOrConditions)
 
 /** For entity storages: an entity that the options leave out counts as not found. */
 export function ensureEntityMatchesQueryOpts<E extends Entity>(entity: E, options: QueryOpts = {}): Result<E> {

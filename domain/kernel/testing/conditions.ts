@@ -1,4 +1,4 @@
-import type { EntityConditions, EntityOrder, IdsOrConditions } from '../entities/entityQueries'
+import { type EntityOrder, type IdsOrConditions, isIds } from '../entities/entityQueries'
 
 export interface QueriedRow {
   entityId: string
@@ -10,9 +10,9 @@ type Fields = Record<string, unknown>
 
 /** What the query language of the entity store selects, without a database: in order, and one page of it. */
 export function selectRows<Row extends QueriedRow>(rows: readonly Row[], idsOrConditions: IdsOrConditions): Row[] {
-  if (Array.isArray(idsOrConditions)) return rows.filter(row => idsOrConditions.includes(row.entityId))
+  if (isIds(idsOrConditions)) return rows.filter(row => idsOrConditions.includes(row.entityId))
 
-  const { id, $orderBy = [], $limit = 0, $offset = 0, ...conditions } = idsOrConditions as EntityConditions
+  const { id, $orderBy = [], $limit = 0, $offset = 0, ...conditions } = idsOrConditions
   const ids = id === undefined ? undefined : [id].flat()
   const selected = rows.filter(row => (!ids || ids.includes(row.entityId)) && matches(row.props, conditions))
   selected.sort((a, b) => compareBy($orderBy, a, b))

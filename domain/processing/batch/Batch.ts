@@ -1,10 +1,11 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import type { z } from 'zod'
-import { FARM_HARVEST_STATUS_BATCH_ASSIGNED, FarmHarvestCollection } from '@/domain/collection'
+import { FARM_HARVEST_STATUS_BATCH_ASSIGNED, type FarmHarvest, FarmHarvestCollection } from '@/domain/collection'
 import {
   combineAsync,
   type Entity,
   type EntityEvent,
+  type EntityQuery,
   type EventContext,
   ensureNoneHas,
   err,
@@ -30,7 +31,7 @@ import { BatchController } from './BatchController'
 import { BatchState } from './BatchState'
 import { batchEvents } from './events'
 import * as payloads from './payloads'
-import { type BatchId, E_BATCH } from './vocabulary'
+import type { BatchId } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
@@ -56,7 +57,7 @@ export class Batch extends BatchState {
   }
 
   static ensureBatchLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
-    return ensureNoneHas(E_BATCH, { labelNumber }, `Batch label number ${labelNumber} already exists`, context)
+    return ensureNoneHas(Batch, { labelNumber }, `Batch label number ${labelNumber} already exists`, context)
   }
 
   /** The steps that a batch takes together with tumblers, tables and bags. */
@@ -139,8 +140,8 @@ export class Batch extends BatchState {
 
   loadFarmHarvests(options?: QueryOpts): ResultAsync<FarmHarvestCollection> {
     this._farmHarvests ??= inDryRunOf(this, new FarmHarvestCollection())
-    const conditions = { batchId: this.id, status: FARM_HARVEST_STATUS_BATCH_ASSIGNED }
-    return loadRelated(this, this._farmHarvests, conditions, options)
+    const assigned: EntityQuery<FarmHarvest> = { batchId: this.id, status: FARM_HARVEST_STATUS_BATCH_ASSIGNED }
+    return loadRelated(this, this._farmHarvests, assigned, options)
   }
 
   loadJuteBagHarvests(options?: QueryOpts): ResultAsync<JuteBagHarvestCollection> {

@@ -36,7 +36,6 @@ import {
   DRYING_TABLE_STATUS_PARTIALLY_AVAILABLE,
   type DryingTableId,
   type DryingTableStatus,
-  E_DRYING_TABLE,
 } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
@@ -77,7 +76,7 @@ export class DryingTable extends Entity {
 
   static ensureDryingTableLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
     const conflict = `DryingTable label number ${labelNumber} is already in use`
-    return ensureNoneHas(E_DRYING_TABLE, { labelNumber }, conflict, context)
+    return ensureNoneHas(DryingTable, { labelNumber }, conflict, context)
   }
 
   fillWith(payload: PayloadOf<'DryingTableFilledSchema'>, context?: EventContext) {

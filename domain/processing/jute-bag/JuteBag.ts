@@ -30,12 +30,7 @@ import { JuteBagNotWeighed } from './errors'
 import { juteBagEvents } from './events'
 import { JuteBagState } from './JuteBagState'
 import * as payloads from './payloads'
-import {
-  E_JUTE_BAG,
-  JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED,
-  JUTE_BAG_STATUS_BAGGING,
-  type JuteBagId,
-} from './vocabulary'
+import { JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED, JUTE_BAG_STATUS_BAGGING, type JuteBagId } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
@@ -68,7 +63,7 @@ export class JuteBag extends JuteBagState {
 
   static ensureJuteBagLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
     const conflict = `JuteBag label number ${labelNumber} is already in use`
-    return ensureNoneHas(E_JUTE_BAG, { labelNumber }, conflict, context)
+    return ensureNoneHas(JuteBag, { labelNumber }, conflict, context)
   }
 
   // What is in it

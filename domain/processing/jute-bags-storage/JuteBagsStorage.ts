@@ -27,7 +27,6 @@ import {
 } from './payloads'
 import { ensureNameIsValid } from './storageName'
 import {
-  E_JUTE_BAGS_STORAGE,
   type JuteBagsStorageId,
   type JuteBagsStorageType,
   JuteBagsStorageTypesAllowingUnsealedBags,
@@ -71,7 +70,7 @@ export class JuteBagsStorage extends Entity {
     context?: EventContext,
   ): ResultAsync<void> {
     const conflict = `Jute Bag Storage of type '${storageType}' named '${name}' already exists`
-    return ensureNoneHas(E_JUTE_BAGS_STORAGE, { storageType, name }, conflict, context)
+    return ensureNoneHas(JuteBagsStorage, { storageType, name }, conflict, context)
   }
 
   makeAvailable(context?: EventContext) {

@@ -19,7 +19,7 @@ import {
 import { TumblerBatchIdMismatch, TumblerContainsBatch, TumblerStatusMismatch } from './errors'
 import { tumblerEvents } from './events'
 import * as payloads from './payloads'
-import { E_TUMBLER, TUMBLER_STATUS_AVAILABLE, type TumblerId, type TumblerStatus } from './vocabulary'
+import { TUMBLER_STATUS_AVAILABLE, type TumblerId, type TumblerStatus } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
@@ -53,7 +53,7 @@ export class Tumbler extends Entity {
 
   static ensureTumblerLabelNumberIsAvailable(labelNumber: string, context?: EventContext): ResultAsync<void> {
     const conflict = `Tumbler label number ${labelNumber} is already in use`
-    return ensureNoneHas(E_TUMBLER, { labelNumber }, conflict, context)
+    return ensureNoneHas(Tumbler, { labelNumber }, conflict, context)
   }
 
   fillWith(payload: PayloadOf<'TumblerFilledSchema'>, context?: EventContext) {

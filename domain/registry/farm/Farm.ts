@@ -3,8 +3,8 @@ import {
   asyncResult,
   type CDateTime,
   Entity,
-  type EntityConditions,
   type EntityEvent,
+  type EntityQuery,
   type EventContext,
   ensureThat,
   entityManager,
@@ -112,12 +112,12 @@ export class Farm extends Entity {
     )
   }
 
-  static findFarmerFarms(farmerId: FarmerId, query: EntityConditions, context?: EventContext): ResultAsync<Farm[]> {
+  static findFarmerFarms(farmerId: FarmerId, query: EntityQuery<Farm>, context?: EventContext): ResultAsync<Farm[]> {
     const conditions = { ...query, farmerId }
     return entityManager().findMany<Farm>(E_FARM, conditions, fullEntityContextOverrides(context))
   }
 
-  static findFarmerFarm(farmerId: FarmerId, query: EntityConditions, context?: EventContext): ResultAsync<Farm> {
+  static findFarmerFarm(farmerId: FarmerId, query: EntityQuery<Farm>, context?: EventContext): ResultAsync<Farm> {
     return Farm.findFarmerFarms(farmerId, { ...query, $limit: 1 }, context).andThen(([farm]) =>
       ensureThat(farm, NotFound, [`Farm not found by query: ${JSON.stringify(query)}`]),
     )
@@ -145,7 +145,7 @@ export class Farm extends Entity {
       if (others.length === 0) return ok()
 
       const farmIdsByFarmer = new Map(others.map(farm => [farm.farmerId, farm.id]))
-      const holders = { id: [...farmIdsByFarmer.keys()], status: FARMER_STATUS_ACTIVE }
+      const holders: EntityQuery<Farmer> = { id: [...farmIdsByFarmer.keys()], status: FARMER_STATUS_ACTIVE }
       const farmers = await entityManager().findMany<Farmer>(E_FARMER, holders, scope)
       if (farmers.isErr()) return err(farmers.error)
       const [farmer] = farmers.value

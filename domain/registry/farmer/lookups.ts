@@ -1,5 +1,5 @@
 import {
-  type EntityConditions,
+  type EntityQuery,
   type EventContext,
   ensureThat,
   entityManager,
@@ -61,9 +61,9 @@ function ensureIsUnique(lookup: ResultAsync<Farmer>, clash: string): ResultAsync
   return ensureNoneFound(lookup, ({ id }) => new FarmerEntityConflict(id, `${clash}, existing farmer ID=${id}`))
 }
 
-function findFirst(conditions: EntityConditions, notFound: string, context?: EventContext): ResultAsync<Farmer> {
+function findFirst(query: EntityQuery<Farmer>, notFound: string, context?: EventContext): ResultAsync<Farmer> {
   return entityManager()
-    .findMany<Farmer>(E_FARMER, conditions, fullEntityContextOverrides(context))
+    .findMany<Farmer>(E_FARMER, query, fullEntityContextOverrides(context))
     .andThen(([farmer]) => ensureThat(farmer, NotFound, [notFound]))
 }
 
