@@ -213,73 +213,33 @@ export class Barrel extends BarrelState {
   }
 
   static {
-    Barrel.Command('BarrelRegistered', [payloads.BarrelRegisteredSchema], 'register')
-    Barrel.Command('BarrelResetToEmpty', [payloads.BarrelResetToEmptySchema], 'resetToEmpty')
-    Barrel.Command('BarrelRfidTagWritten', [], 'markRfidTagWritten')
-    Barrel.Command('BarrelRfidTagDamaged', [], 'markRfidTagDamaged')
-    Barrel.Command('BarrelDamaged', [payloads.BarrelDamagedSchema], 'markBarrelDamaged')
-    Barrel.Command('BarrelDamageFixed', [], 'markBarrelDamageFixed')
-    Barrel.Command('BarrelLabelNumberChanged', [payloads.BarrelLabelNumberChangedSchema], 'changeLabelNumber')
-    Barrel.Command('BarrelPickedUpFromPickupZone', [], 'pickUpFromPickupZone')
-    Barrel.Command('BarrelHandedToFarmer', [payloads.BarrelHandedToFarmerSchema], 'handToFarmer')
-    Barrel.Command('BarrelPickedUpFromFarmer', [payloads.BarrelPickedUpFromFarmerSchema], 'pickUpFromFarmer')
-    Barrel.Command('BarrelDeliveredToFacility', [], 'deliverToFacility')
-    Barrel.Command(
-      'BarrelFilledHarvestIdAssigned',
-      [payloads.BarrelFilledHarvestIdAssignedSchema],
-      'filledFarmHarvestIdAssigned',
-    )
-    Barrel.Command(
-      'BarrelFilledCollectedFromFarmer',
-      [payloads.BarrelFilledCollectedFromFarmerSchema],
-      'filledCollectFromFarmerWithFarmHarvestIdAssigned',
-    )
-    Barrel.Command('BarrelFilledWithHarvest', [payloads.BarrelFilledWithHarvestSchema], 'fillWithHarvest')
-    Barrel.Command(
-      'BarrelFarmHarvestIdChanged',
-      [payloads.BarrelFarmHarvestIdChangedSchema],
-      'updateFarmHarvestIdOnFarmHarvestSplitting',
-    )
-    Barrel.Command(
-      'BarrelHarvestVolumeEstimated',
-      [payloads.BarrelHarvestVolumeEstimatedSchema],
-      'harvestVolumeEstimated',
-    )
-    Barrel.Command(
-      'BarrelHarvestVolumeEstimationCorrected',
-      [payloads.BarrelHarvestVolumeEstimationCorrectedSchema],
-      'harvestVolumeEstimationCorrected',
-    )
-    Barrel.Command(
-      'BarrelHarvestRejectedAtFarmer',
-      [payloads.BarrelHarvestRejectedAtFarmerSchema],
-      'rejectHarvestAtFarmer',
-    )
-    Barrel.Command(
-      'BarrelHarvestRejectedAfterPickup',
-      [payloads.BarrelHarvestRejectedAfterPickupSchema],
-      'rejectHarvestAfterPickup',
-    )
-    Barrel.Command(
-      'BarrelHarvestQualityControlPassedAtFarmer',
-      [payloads.BarrelHarvestQualityControlPassedAtFarmerSchema],
-      'passQualityControlAtFarmer',
-    )
-    Barrel.Command(
-      'BarrelHarvestQualityControlPassedAtFacility',
-      [payloads.BarrelHarvestQualityControlPassedAtFacilitySchema],
-      'passQualityControlAtFacility',
-    )
-    Barrel.Command('BarrelHarvestEscalated', [payloads.BarrelHarvestEscalatedSchema], 'escalateHarvest')
-    Barrel.Command('BarrelHarvestDeescalated', [], 'deescalateHarvest')
-    Barrel.Command(
-      'BarrelWithoutHarvestCheckedIn',
-      [payloads.BarrelWithoutHarvestCheckedInSchema],
-      'checkInWithoutHarvest',
-    )
-    Barrel.Command('BarrelWithHarvestCheckedIn', [payloads.BarrelWithHarvestCheckedInSchema], 'checkInWithHarvest')
-    Barrel.Command('BarrelHarvestExtracted', [], 'extractHarvest')
-    Barrel.Command('BarrelCleanedAtFacility', [], 'cleanAtFacility')
-    Barrel.Command('BarrelDeleted', [], 'delete')
+    Barrel.Command('BarrelRegistered', 'register')
+    Barrel.Command('BarrelResetToEmpty', 'resetToEmpty', [payloads.BarrelResetToEmptySchema])
+    Barrel.Command('BarrelRfidTagWritten', 'markRfidTagWritten')
+    Barrel.Command('BarrelRfidTagDamaged', 'markRfidTagDamaged')
+    Barrel.Command('BarrelDamaged', 'markBarrelDamaged')
+    Barrel.Command('BarrelDamageFixed', 'markBarrelDamageFixed')
+    Barrel.Command('BarrelLabelNumberChanged', 'changeLabelNumber', [payloads.BarrelLabelNumberChangedSchema])
+    Barrel.Command('BarrelPickedUpFromPickupZone', 'pickUpFromPickupZone')
+    Barrel.Command('BarrelHandedToFarmer', 'handToFarmer')
+    Barrel.Command('BarrelPickedUpFromFarmer', 'pickUpFromFarmer')
+    Barrel.Command('BarrelDeliveredToFacility', 'deliverToFacility')
+    Barrel.Command('BarrelFilledHarvestIdAssigned', 'filledFarmHarvestIdAssigned')
+    Barrel.Command('BarrelFilledCollectedFromFarmer', 'filledCollectFromFarmerWithFarmHarvestIdAssigned')
+    Barrel.Command('BarrelFilledWithHarvest', 'fillWithHarvest')
+    Barrel.Command('BarrelFarmHarvestIdChanged', 'updateFarmHarvestIdOnFarmHarvestSplitting')
+    Barrel.Command('BarrelHarvestVolumeEstimated', 'harvestVolumeEstimated')
+    Barrel.Command('BarrelHarvestVolumeEstimationCorrected', 'harvestVolumeEstimationCorrected')
+    Barrel.Command('BarrelHarvestRejectedAtFarmer', 'rejectHarvestAtFarmer')
+    Barrel.Command('BarrelHarvestRejectedAfterPickup', 'rejectHarvestAfterPickup')
+    Barrel.Command('BarrelHarvestQualityControlPassedAtFarmer', 'passQualityControlAtFarmer')
+    Barrel.Command('BarrelHarvestQualityControlPassedAtFacility', 'passQualityControlAtFacility')
+    Barrel.Command('BarrelHarvestEscalated', 'escalateHarvest')
+    Barrel.Command('BarrelHarvestDeescalated', 'deescalateHarvest')
+    Barrel.Command('BarrelWithoutHarvestCheckedIn', 'checkInWithoutHarvest')
+    Barrel.Command('BarrelWithHarvestCheckedIn', 'checkInWithHarvest')
+    Barrel.Command('BarrelHarvestExtracted', 'extractHarvest')
+    Barrel.Command('BarrelCleanedAtFacility', 'cleanAtFacility')
+    Barrel.Command('BarrelDeleted', 'delete')
   }
 }

@@ -256,38 +256,27 @@ export class FarmHarvest extends FarmHarvestState {
   }
 
   static {
-    FarmHarvest.Command(
-      'FarmHarvestCollected',
-      [z.array(ZodEntityId), payloads.FarmHarvestCollectedSchema],
-      'collectByBarrelIds',
-    )
-    FarmHarvest.Command('FarmHarvestCreated', [payloads.FarmHarvestCreatedSchema], 'create')
-    FarmHarvest.Command(
-      'FarmHarvestGrnSigned',
-      [payloads.FarmHarvestGrnSignedSchema],
-      'harvestIncludedInSignedGrnWithId',
-    )
-    FarmHarvest.Command('FarmHarvestDeliveredToFacility', [], 'deliverToFacility')
-    FarmHarvest.Command('FarmHarvestCheckedIn', [], 'checkIn')
-    FarmHarvest.Command(
-      'FarmHarvestQualityControlFinishedAtFacility',
-      [payloads.FarmHarvestQualityControlFinishedAtFacilitySchema],
-      'passQualityControlAtFacility',
-    )
-    FarmHarvest.Command('FarmHarvestRejected', [payloads.FarmHarvestRejectedSchema], 'reject')
-    FarmHarvest.Command('FarmHarvestMarkedReadyForBatch', [], 'markReadyForBatch')
-    FarmHarvest.Command('FarmHarvestMarkedNotReadyForBatch', [], 'markNotReadyForBatch')
-    FarmHarvest.Command('FarmHarvestPhUpdated', [payloads.FarmHarvestPhUpdatedSchema], 'setPh')
-    FarmHarvest.Command('FarmHarvestBrixPctUpdated', [payloads.FarmHarvestBrixPctUpdatedSchema], 'setBrixPct')
-    FarmHarvest.Command('FarmHarvestGradeChanged', [payloads.FarmHarvestGradeChangedSchema], 'changeGrade')
-    FarmHarvest.Command('FarmHarvestNoteUpdated', [payloads.FarmHarvestNoteUpdatedSchema], 'setNote')
-    FarmHarvest.Command('FarmHarvestEscalated', [payloads.FarmHarvestEscalatedSchema], 'markHarvestEscalated')
-    FarmHarvest.Command(
-      'FarmHarvestEscalationResolved',
-      [payloads.FarmHarvestEscalationResolvedSchema],
-      'markHarvestEscalationResolved',
-    )
-    FarmHarvest.Command('FarmHarvestBatchIdAssigned', [payloads.FarmHarvestBatchIdAssignedSchema], 'assignBatchId')
-    FarmHarvest.Command('FarmHarvestDeleted', [], 'delete')
+    FarmHarvest.Command('FarmHarvestCollected', 'collectByBarrelIds', [
+      z.array(ZodEntityId),
+      payloads.FarmHarvestCollectedSchema,
+    ])
+    FarmHarvest.Command('FarmHarvestCreated', 'create')
+    FarmHarvest.Command('FarmHarvestGrnSigned', 'harvestIncludedInSignedGrnWithId')
+    FarmHarvest.Command('FarmHarvestDeliveredToFacility', 'deliverToFacility')
+    FarmHarvest.Command('FarmHarvestCheckedIn', 'checkIn')
+    FarmHarvest.Command('FarmHarvestQualityControlFinishedAtFacility', 'passQualityControlAtFacility', [
+      payloads.FarmHarvestQualityControlFinishedAtFacilitySchema,
+    ])
+    FarmHarvest.Command('FarmHarvestRejected', 'reject')
+    FarmHarvest.Command('FarmHarvestMarkedReadyForBatch', 'markReadyForBatch')
+    FarmHarvest.Command('FarmHarvestMarkedNotReadyForBatch', 'markNotReadyForBatch')
+    FarmHarvest.Command('FarmHarvestPhUpdated', 'setPh')
+    FarmHarvest.Command('FarmHarvestBrixPctUpdated', 'setBrixPct')
+    FarmHarvest.Command('FarmHarvestGradeChanged', 'changeGrade')
+    FarmHarvest.Command('FarmHarvestNoteUpdated', 'setNote')
+    FarmHarvest.Command('FarmHarvestEscalated', 'markHarvestEscalated')
+    FarmHarvest.Command('FarmHarvestEscalationResolved', 'markHarvestEscalationResolved')
+    FarmHarvest.Command('FarmHarvestBatchIdAssigned', 'assignBatchId')
+    FarmHarvest.Command('FarmHarvestDeleted', 'delete')
   }
 }

@@ -25,9 +25,9 @@ import { GrnPaymentStatusMismatch } from './errors'
 import { grnEvents } from './events'
 import { type GrnId, humanReadableGrnId } from './ids'
 import {
-  GrnPaymentFailedSchema,
-  GrnPaymentInitiatedSchema,
-  GrnPaymentSucceededSchema,
+  type GrnPaymentFailedSchema,
+  type GrnPaymentInitiatedSchema,
+  type GrnPaymentSucceededSchema,
   GrnSignedSchema,
 } from './payloads'
 import {
@@ -190,9 +190,9 @@ export class Grn extends Entity {
   }
 
   static {
-    Grn.Command('GrnSigned', [z.array(ZodEntityId), GrnSignedSchema], 'signByFarmHarvestIds')
-    Grn.Command('GrnPaymentInitiated', [GrnPaymentInitiatedSchema], 'initiatePayment')
-    Grn.Command('GrnPaymentSucceeded', [GrnPaymentSucceededSchema], 'markPaymentSucceeded')
-    Grn.Command('GrnPaymentFailed', [GrnPaymentFailedSchema], 'markPaymentFailed')
+    Grn.Command('GrnSigned', 'signByFarmHarvestIds', [z.array(ZodEntityId), GrnSignedSchema])
+    Grn.Command('GrnPaymentInitiated', 'initiatePayment')
+    Grn.Command('GrnPaymentSucceeded', 'markPaymentSucceeded')
+    Grn.Command('GrnPaymentFailed', 'markPaymentFailed')
   }
 }

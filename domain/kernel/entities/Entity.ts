@@ -7,7 +7,7 @@ import type { EntityId } from '../values/entityId'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import { mapRecord } from '../values/records'
 import { RealUserRoles, type UserRole } from '../values/userRoles'
-import type { EntityCommandTable } from './commandTable'
+import { type EntityCommandTable, payloadOf } from './commandTable'
 import type { EntityClass } from './EntityClass'
 import type { EntityEvent } from './EntityEvent'
 import type { EntityEventStorage } from './EntityEventStorage'
@@ -254,12 +254,15 @@ export class Entity extends EntityState {
     })
   }
 
-  /** Names the method that records the event, with the schemas of its arguments, for the command executor. */
+  /**
+   * Names the method that records the event, for the command executor. It takes the event's payload, unless the schemas
+   * of its arguments are given.
+   */
   static Command<Class extends EntityClass>(
     this: Class,
     which: string,
-    schema: readonly ZodType[],
     method: Extract<keyof Class | keyof Class['prototype'], string>,
+    schema: readonly ZodType[] = payloadOf(this.prototype._events, which),
   ): void {
     const command = { method, isStatic: !(method in this.prototype), schema }
     this.ENTITY_COMMANDS = { ...this.getCommands(), [which]: command }

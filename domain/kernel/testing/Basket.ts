@@ -154,8 +154,8 @@ export class Basket extends Entity {
   }
 
   static {
-    Basket.Command('BasketMade', [BasketMadeSchema], 'make')
-    Basket.Command('BasketFilled', [BasketFilledSchema], 'fill')
-    Basket.Command('BasketClosed', [], 'close')
+    Basket.Command('BasketMade', 'make')
+    Basket.Command('BasketFilled', 'fill')
+    Basket.Command('BasketClosed', 'close')
   }
 }

@@ -101,8 +101,8 @@ export class BatchComment extends Entity {
   }
 
   static {
-    BatchComment.Command('BatchCommentPosted', [BatchCommentPostedSchema], 'post')
-    BatchComment.Command('BatchCommentEdited', [BatchCommentEditedSchema], 'edit')
-    BatchComment.Command('BatchCommentDeleted', [], 'delete')
+    BatchComment.Command('BatchCommentPosted', 'post')
+    BatchComment.Command('BatchCommentEdited', 'edit', [BatchCommentEditedSchema])
+    BatchComment.Command('BatchCommentDeleted', 'delete')
   }
 }

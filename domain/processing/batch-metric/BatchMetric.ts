@@ -66,6 +66,6 @@ export class BatchMetric extends Entity {
   }
 
   static {
-    BatchMetric.Command('BatchMetricRecorded', [BatchMetricRecordedSchema], 'record')
+    BatchMetric.Command('BatchMetricRecorded', 'record')
   }
 }

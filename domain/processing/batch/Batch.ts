@@ -180,17 +180,15 @@ export class Batch extends BatchState {
   }
 
   static {
-    Batch.Command('BatchCreated', [payloads.BatchCreatedSchema], 'create')
-    Batch.Command('BatchMovedToDrying', [payloads.BatchMovedToDryingSchema], 'moveToDrying')
-    Batch.Command('BatchMovedToBagging', [], 'moveToBagging')
-    Batch.Command(
-      'BatchBaggedTotalsPrerecorded',
-      [payloads.BatchBaggedTotalsPrerecordedSchema],
-      'prerecordBaggedTotals',
-    )
-    Batch.Command('BatchBagged', [payloads.BatchBaggedSchema], 'finishBagging')
-    Batch.Command('BatchDowngraded', [], 'downgrade')
-    Batch.Command('BatchMetricUpdated', [ZodEntityId, payloads.BatchMetricUpdatedSchema], 'recordBatchMetric')
+    Batch.Command('BatchCreated', 'create', [payloads.BatchCreatedSchema])
+    Batch.Command('BatchMovedToDrying', 'moveToDrying', [payloads.BatchMovedToDryingSchema])
+    Batch.Command('BatchMovedToBagging', 'moveToBagging')
+    Batch.Command('BatchBaggedTotalsPrerecorded', 'prerecordBaggedTotals', [
+      payloads.BatchBaggedTotalsPrerecordedSchema,
+    ])
+    Batch.Command('BatchBagged', 'finishBagging', [payloads.BatchBaggedSchema])
+    Batch.Command('BatchDowngraded', 'downgrade')
+    Batch.Command('BatchMetricUpdated', 'recordBatchMetric', [ZodEntityId, payloads.BatchMetricUpdatedSchema])
   }
 }
 

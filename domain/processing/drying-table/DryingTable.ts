@@ -24,7 +24,7 @@ import {
   DryingTableStatusMismatch,
 } from './errors'
 import { dryingTableEvents } from './events'
-import * as payloads from './payloads'
+import type * as payloads from './payloads'
 import {
   type DryingTableSectionSizeType,
   DryingTableSectionSizeTypes,
@@ -175,20 +175,16 @@ export class DryingTable extends Entity {
   }
 
   static {
-    DryingTable.Command('DryingTableRegistered', [payloads.DryingTableRegisteredSchema], 'register')
-    DryingTable.Command('DryingTableFilled', [payloads.DryingTableFilledSchema], 'fillWith')
-    DryingTable.Command(
-      'DryingTableSectionSizeChanged',
-      [payloads.DryingTableSectionSizeChangedSchema],
-      'shrinkSection',
-    )
-    DryingTable.Command('DryingTableFreed', [payloads.DryingTableFreedSchema], 'free')
-    DryingTable.Command('DryingTableEnabled', [payloads.DryingTableEnabledSchema], 'enable')
-    DryingTable.Command('DryingTableDisabled', [payloads.DryingTableDisabledSchema], 'disable')
-    DryingTable.Command('DryingTableNotesUpdated', [payloads.DryingTableNoteUpdatedSchema], 'updateNotes')
-    DryingTable.Command('DryingTableRfidTagWritten', [], 'markRfidTagWritten')
-    DryingTable.Command('DryingTableRfidTagDamaged', [], 'markRfidTagDamaged')
-    DryingTable.Command('DryingTableLabelChanged', [payloads.DryingTableLabelChangedSchema], 'changeLabelNumber')
-    DryingTable.Command('DryingTableDeleted', [], 'delete')
+    DryingTable.Command('DryingTableRegistered', 'register')
+    DryingTable.Command('DryingTableFilled', 'fillWith')
+    DryingTable.Command('DryingTableSectionSizeChanged', 'shrinkSection')
+    DryingTable.Command('DryingTableFreed', 'free')
+    DryingTable.Command('DryingTableEnabled', 'enable')
+    DryingTable.Command('DryingTableDisabled', 'disable')
+    DryingTable.Command('DryingTableNotesUpdated', 'updateNotes')
+    DryingTable.Command('DryingTableRfidTagWritten', 'markRfidTagWritten')
+    DryingTable.Command('DryingTableRfidTagDamaged', 'markRfidTagDamaged')
+    DryingTable.Command('DryingTableLabelChanged', 'changeLabelNumber')
+    DryingTable.Command('DryingTableDeleted', 'delete')
   }
 }

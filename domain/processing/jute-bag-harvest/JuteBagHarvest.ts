@@ -11,7 +11,7 @@ import {
   type UserId,
 } from '@/domain/kernel'
 import { juteBagHarvestEvents } from './events'
-import { JuteBagHarvestRegisteredSchema, JuteBagHarvestWeighedSchema } from './payloads'
+import type { JuteBagHarvestRegisteredSchema, JuteBagHarvestWeighedSchema } from './payloads'
 import type { JuteBagHarvestId } from './vocabulary'
 
 // The created event sets such a field before anybody else sees the share.
@@ -69,9 +69,9 @@ export class JuteBagHarvest extends Entity {
   }
 
   static {
-    JuteBagHarvest.Command('JuteBagHarvestRegistered', [JuteBagHarvestRegisteredSchema], 'register')
-    JuteBagHarvest.Command('JuteBagHarvestWeighed', [JuteBagHarvestWeighedSchema], 'weigh')
-    JuteBagHarvest.Command('JuteBagHarvestDiscarded', [], 'discard')
-    JuteBagHarvest.Command('JuteBagHarvestDeleted', [], 'delete')
+    JuteBagHarvest.Command('JuteBagHarvestRegistered', 'register')
+    JuteBagHarvest.Command('JuteBagHarvestWeighed', 'weigh')
+    JuteBagHarvest.Command('JuteBagHarvestDiscarded', 'discard')
+    JuteBagHarvest.Command('JuteBagHarvestDeleted', 'delete')
   }
 }

@@ -242,22 +242,18 @@ export class JuteBag extends JuteBagState {
   }
 
   static {
-    JuteBag.Command('JuteBagRegistered', [payloads.JuteBagRegisteredSchema], 'register')
-    JuteBag.Command('JuteBagContentsAdded', [payloads.JuteBagContentsAddedSchema], 'addContents')
-    JuteBag.Command('JuteBagContentsRemoved', [payloads.JuteBagContentsRemovedSchema], 'removeContents')
-    JuteBag.Command('JuteBagSealed', [payloads.JuteBagSealedSchema], 'sealWithTotalWeightInGrams')
-    JuteBag.Command('JuteBagUnsealed', [], 'unseal')
-    JuteBag.Command('JuteBagMovedToStorage', [payloads.JuteBagMovedToStorageSchema], 'assignStorageIdOnMoveToStorage')
-    JuteBag.Command('JuteBagMovedFromStorage', [], 'moveFromStorage')
-    JuteBag.Command('JuteBagAddedToShipment', [payloads.JuteBagAddedToShipmentSchema], 'addToShipmentByShipmentId')
-    JuteBag.Command(
-      'JuteBagRemovedFromShipment',
-      [payloads.JuteBagRemovedFromShipmentSchema],
-      'removeFromShipmentByShipmentId',
-    )
-    JuteBag.Command('JuteBagShipped', [payloads.JuteBagShippedSchema], 'shipByShipmentId')
-    JuteBag.Command('JuteBagDamaged', [payloads.JuteBagDamagedSchema], 'markDamaged')
-    JuteBag.Command('JuteBagDamageFixed', [], 'markDamageFixed')
-    JuteBag.Command('JuteBagDamagedDiscarded', [], 'discardDamaged')
+    JuteBag.Command('JuteBagRegistered', 'register', [payloads.JuteBagRegisteredSchema])
+    JuteBag.Command('JuteBagContentsAdded', 'addContents', [payloads.JuteBagContentsAddedSchema])
+    JuteBag.Command('JuteBagContentsRemoved', 'removeContents', [payloads.JuteBagContentsRemovedSchema])
+    JuteBag.Command('JuteBagSealed', 'sealWithTotalWeightInGrams')
+    JuteBag.Command('JuteBagUnsealed', 'unseal')
+    JuteBag.Command('JuteBagMovedToStorage', 'assignStorageIdOnMoveToStorage')
+    JuteBag.Command('JuteBagMovedFromStorage', 'moveFromStorage')
+    JuteBag.Command('JuteBagAddedToShipment', 'addToShipmentByShipmentId')
+    JuteBag.Command('JuteBagRemovedFromShipment', 'removeFromShipmentByShipmentId')
+    JuteBag.Command('JuteBagShipped', 'shipByShipmentId')
+    JuteBag.Command('JuteBagDamaged', 'markDamaged')
+    JuteBag.Command('JuteBagDamageFixed', 'markDamageFixed')
+    JuteBag.Command('JuteBagDamagedDiscarded', 'discardDamaged')
   }
 }

@@ -22,7 +22,7 @@ import { JuteBagsStorageIsBusy, JuteBagsStorageIsNotAvailable } from './errors'
 import { juteBagsStorageEvents } from './events'
 import {
   JuteBagsStorageNotesChangedSchema,
-  JuteBagsStorageRegisteredSchema,
+  type JuteBagsStorageRegisteredSchema,
   JuteBagsStorageTypeSchema,
 } from './payloads'
 import { ensureNameIsValid } from './storageName'
@@ -159,9 +159,9 @@ export class JuteBagsStorage extends Entity {
   }
 
   static {
-    JuteBagsStorage.Command('JuteBagsStorageRegistered', [JuteBagsStorageRegisteredSchema], 'register')
-    JuteBagsStorage.Command('JuteBagsStorageMadeAvailable', [], 'makeAvailable')
-    JuteBagsStorage.Command('JuteBagsStorageMadeUnavailable', [], 'makeUnavailable')
-    JuteBagsStorage.Command('JuteBagsStorageNotesChanged', [JuteBagsStorageNotesChangedSchema], 'updateNotes')
+    JuteBagsStorage.Command('JuteBagsStorageRegistered', 'register')
+    JuteBagsStorage.Command('JuteBagsStorageMadeAvailable', 'makeAvailable')
+    JuteBagsStorage.Command('JuteBagsStorageMadeUnavailable', 'makeUnavailable')
+    JuteBagsStorage.Command('JuteBagsStorageNotesChanged', 'updateNotes', [JuteBagsStorageNotesChangedSchema])
   }
 }

@@ -21,7 +21,7 @@ import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
 import { ShipmentCannotBeArchived, ShipmentIsEmpty, ShipmentIsNotEmpty } from './errors'
 import { shipmentEvents } from './events'
-import * as payloads from './payloads'
+import type * as payloads from './payloads'
 import { SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_SHIPPED, type ShipmentId, type ShipmentStatus } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
@@ -140,9 +140,9 @@ export class Shipment extends Entity {
   }
 
   static {
-    Shipment.Command('ShipmentRegistered', [payloads.ShipmentRegisteredSchema], 'register')
-    Shipment.Command('ShipmentShipped', [payloads.ShipmentShippedSchema], 'markAsShipped')
-    Shipment.Command('ShipmentNotesUpdated', [payloads.ShipmentNotesUpdatedSchema], 'updateNotes')
-    Shipment.Command('ShipmentCancelled', [payloads.ShipmentCancelledSchema], 'markAsCancelled')
+    Shipment.Command('ShipmentRegistered', 'register')
+    Shipment.Command('ShipmentShipped', 'markAsShipped')
+    Shipment.Command('ShipmentNotesUpdated', 'updateNotes')
+    Shipment.Command('ShipmentCancelled', 'markAsCancelled')
   }
 }

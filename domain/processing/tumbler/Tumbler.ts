@@ -18,7 +18,7 @@ import {
 } from '@/domain/kernel'
 import { TumblerBatchIdMismatch, TumblerContainsBatch, TumblerStatusMismatch } from './errors'
 import { tumblerEvents } from './events'
-import * as payloads from './payloads'
+import type * as payloads from './payloads'
 import { TUMBLER_STATUS_AVAILABLE, type TumblerId, type TumblerStatus } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
@@ -115,15 +115,15 @@ export class Tumbler extends Entity {
   }
 
   static {
-    Tumbler.Command('TumblerRegistered', [payloads.TumblerRegisteredSchema], 'register')
-    Tumbler.Command('TumblerFilled', [payloads.TumblerFilledSchema], 'fillWith')
-    Tumbler.Command('TumblerFreed', [payloads.TumblerFreedSchema], 'free')
-    Tumbler.Command('TumblerEnabled', [payloads.TumblerEnabledSchema], 'enable')
-    Tumbler.Command('TumblerDisabled', [payloads.TumblerDisabledSchema], 'disable')
-    Tumbler.Command('TumblerNotesUpdated', [payloads.TumblerNoteUpdatedSchema], 'updateNotes')
-    Tumbler.Command('TumblerRfidTagWritten', [], 'markRfidTagWritten')
-    Tumbler.Command('TumblerRfidTagDamaged', [], 'markRfidTagDamaged')
-    Tumbler.Command('TumblerLabelChanged', [payloads.TumblerLabelChangedSchema], 'changeLabelNumber')
-    Tumbler.Command('TumblerDeleted', [], 'delete')
+    Tumbler.Command('TumblerRegistered', 'register')
+    Tumbler.Command('TumblerFilled', 'fillWith')
+    Tumbler.Command('TumblerFreed', 'free')
+    Tumbler.Command('TumblerEnabled', 'enable')
+    Tumbler.Command('TumblerDisabled', 'disable')
+    Tumbler.Command('TumblerNotesUpdated', 'updateNotes')
+    Tumbler.Command('TumblerRfidTagWritten', 'markRfidTagWritten')
+    Tumbler.Command('TumblerRfidTagDamaged', 'markRfidTagDamaged')
+    Tumbler.Command('TumblerLabelChanged', 'changeLabelNumber')
+    Tumbler.Command('TumblerDeleted', 'delete')
   }
 }

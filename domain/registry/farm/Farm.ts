@@ -24,14 +24,7 @@ import { E_PLOT, type PlotId } from '../plot/vocabulary'
 import { ensureNoneFound, unlessItsOwn } from '../uniqueness'
 import { FarmEntityConflict, FarmStatusMismatch } from './errors'
 import { farmEvents } from './events'
-import {
-  type FarmLandRightsChangedPayload,
-  FarmLandRightsChangedSchema,
-  type FarmRegisteredPayload,
-  FarmRegisteredSchema,
-  type FarmRenamedPayload,
-  FarmRenamedSchema,
-} from './payloads'
+import type { FarmLandRightsChangedPayload, FarmRegisteredPayload, FarmRenamedPayload } from './payloads'
 import { E_FARM, type FarmId, type FarmLandRight } from './vocabulary'
 
 /** Says that a farmer works a plot, by which right and under which name. */
@@ -89,12 +82,12 @@ export class Farm extends Entity {
   }
 
   static {
-    Farm.Command('FarmRegistered', [FarmRegisteredSchema], 'register')
-    Farm.Command('FarmActivated', [], 'activate')
-    Farm.Command('FarmDeactivated', [], 'deactivate')
-    Farm.Command('FarmRenamed', [FarmRenamedSchema], 'rename')
-    Farm.Command('FarmLandRightsChanged', [FarmLandRightsChangedSchema], 'changeLandRights')
-    Farm.Command('FarmDeleted', [], 'delete')
+    Farm.Command('FarmRegistered', 'register')
+    Farm.Command('FarmActivated', 'activate')
+    Farm.Command('FarmDeactivated', 'deactivate')
+    Farm.Command('FarmRenamed', 'rename')
+    Farm.Command('FarmLandRightsChanged', 'changeLandRights')
+    Farm.Command('FarmDeleted', 'delete')
   }
 
   getFarmer(): ResultAsync<Farmer> {

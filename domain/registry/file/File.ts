@@ -21,9 +21,7 @@ import { detectContentType } from './contentType'
 import { fileEvents } from './events'
 import {
   type FileAttachedPayload,
-  FileAttachedSchema,
   type FileMetadataUpdatedPayload,
-  FileMetadataUpdatedSchema,
   type FileRenamedPayload,
   FileRenamedSchema,
   type FileUploadPayload,
@@ -109,11 +107,11 @@ export class File extends Entity {
   }
 
   static {
-    File.Command('FileAttached', [FileAttachedSchema], 'createAttachedByEntityId')
-    File.Command('FileUploaded', [FileUploadSchema], 'markUploaded')
-    File.Command('FileMetadataUpdated', [FileMetadataUpdatedSchema], 'updateMetadata')
-    File.Command('FileRenamed', [FileRenamedSchema], 'rename')
-    File.Command('FileDeleted', [], 'delete')
+    File.Command('FileAttached', 'createAttachedByEntityId')
+    File.Command('FileUploaded', 'markUploaded', [FileUploadSchema])
+    File.Command('FileMetadataUpdated', 'updateMetadata')
+    File.Command('FileRenamed', 'rename', [FileRenamedSchema])
+    File.Command('FileDeleted', 'delete')
   }
 
   /** The owner's only file of a type, if it has one. */

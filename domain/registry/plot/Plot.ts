@@ -24,22 +24,15 @@ import type { VillageId } from '../village/vocabulary'
 import { PlotEntityConflict } from './errors'
 import { plotEvents } from './events'
 import { type PlotGeometry, plotGeometryData } from './geometry'
-import {
-  type PlotApprovedPolygonRevalidationDateChangedPayload,
-  PlotApprovedPolygonRevalidationDateChangedSchema,
-  type PlotGeometryChangedPayload,
-  PlotGeometryChangedSchema,
-  type PlotGeometryData,
-  type PlotLegacyIdChangedPayload,
-  PlotLegacyIdChangedSchema,
-  type PlotNotesChangedPayload,
-  PlotNotesChangedSchema,
-  type PlotPolygonApprovedPayload,
-  PlotPolygonApprovedSchema,
-  type PlotPolygonUnapprovedPayload,
-  PlotPolygonUnapprovedSchema,
-  type PlotRegisteredPayload,
-  PlotRegisteredSchema,
+import type {
+  PlotApprovedPolygonRevalidationDateChangedPayload,
+  PlotGeometryChangedPayload,
+  PlotGeometryData,
+  PlotLegacyIdChangedPayload,
+  PlotNotesChangedPayload,
+  PlotPolygonApprovedPayload,
+  PlotPolygonUnapprovedPayload,
+  PlotRegisteredPayload,
 } from './payloads'
 import { E_PLOT, PLOT_FILE_TYPE_PLOT_PHOTO, type PlotId } from './vocabulary'
 
@@ -132,20 +125,16 @@ export class Plot extends Entity {
   }
 
   static {
-    Plot.Command('PlotRegistered', [PlotRegisteredSchema], 'register')
-    Plot.Command('PlotGeometryChanged', [PlotGeometryChangedSchema], 'changeGeometry')
-    Plot.Command('PlotPolygonApproved', [PlotPolygonApprovedSchema], 'approvePolygon')
-    Plot.Command(
-      'PlotApprovedPolygonRevalidationDateChanged',
-      [PlotApprovedPolygonRevalidationDateChangedSchema],
-      'changeApprovedPolygonRevalidationDate',
-    )
-    Plot.Command('PlotPolygonUnapproved', [PlotPolygonUnapprovedSchema], 'unapprovePolygon')
-    Plot.Command('PlotNotesChanged', [PlotNotesChangedSchema], 'changeNotes')
-    Plot.Command('PlotLegacyIdChanged', [PlotLegacyIdChangedSchema], 'changeLegacyId')
-    Plot.Command('PlotActivated', [], 'activate')
-    Plot.Command('PlotDeactivated', [], 'deactivate')
-    Plot.Command('PlotDeleted', [], 'delete')
+    Plot.Command('PlotRegistered', 'register')
+    Plot.Command('PlotGeometryChanged', 'changeGeometry')
+    Plot.Command('PlotPolygonApproved', 'approvePolygon')
+    Plot.Command('PlotApprovedPolygonRevalidationDateChanged', 'changeApprovedPolygonRevalidationDate')
+    Plot.Command('PlotPolygonUnapproved', 'unapprovePolygon')
+    Plot.Command('PlotNotesChanged', 'changeNotes')
+    Plot.Command('PlotLegacyIdChanged', 'changeLegacyId')
+    Plot.Command('PlotActivated', 'activate')
+    Plot.Command('PlotDeactivated', 'deactivate')
+    Plot.Command('PlotDeleted', 'delete')
   }
 
   /** Notes that are not given stay as they were. */

@@ -9,12 +9,7 @@ import {
 } from '@/domain/kernel'
 import type { ZoneId } from '../zone/vocabulary'
 import { villageEvents } from './events'
-import {
-  type VillageRegisteredPayload,
-  VillageRegisteredSchema,
-  type VillageZoneIdAssignedPayload,
-  VillageZoneIdAssignedSchema,
-} from './payloads'
+import type { VillageRegisteredPayload, VillageZoneIdAssignedPayload } from './payloads'
 import type { VillageId } from './vocabulary'
 
 export class Village extends Entity {
@@ -42,7 +37,7 @@ export class Village extends Entity {
   }
 
   static {
-    Village.Command('VillageRegistered', [VillageRegisteredSchema], 'register')
-    Village.Command('VillageZoneIdAssigned', [VillageZoneIdAssignedSchema], 'assignZone')
+    Village.Command('VillageRegistered', 'register')
+    Village.Command('VillageZoneIdAssigned', 'assignZone')
   }
 }

@@ -8,12 +8,7 @@ import {
   type ResultAsync,
 } from '@/domain/kernel'
 import { zoneEvents } from './events'
-import {
-  type ZoneGeometryRecordedPayload,
-  ZoneGeometryRecordedSchema,
-  type ZoneRegisteredPayload,
-  ZoneRegisteredSchema,
-} from './payloads'
+import type { ZoneGeometryRecordedPayload, ZoneRegisteredPayload } from './payloads'
 import type { ZoneId } from './vocabulary'
 
 /** A part of a region that holds several villages. */
@@ -41,7 +36,7 @@ export class Zone extends Entity {
   }
 
   static {
-    Zone.Command('ZoneRegistered', [ZoneRegisteredSchema], 'register')
-    Zone.Command('ZoneGeometryRecorded', [ZoneGeometryRecordedSchema], 'recordGeometry')
+    Zone.Command('ZoneRegistered', 'register')
+    Zone.Command('ZoneGeometryRecorded', 'recordGeometry')
   }
 }
