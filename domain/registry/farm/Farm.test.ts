@@ -39,9 +39,9 @@ test('a plot lies in one active farm of an active farmer', async () => {
 
   const [inactive] = await other.registerFarm(FarmId.generate(), { ...active, isActive: false })._unwrapOrThrow()
   expect(await refusal(inactive.activate())).toBeInstanceOf(FarmEntityConflict)
-  // Its own farm never stands in a farmer's way when it is activated again.
-  await held.deactivate()._unwrapOrThrow()
-  await held.activate()._unwrapOrThrow()
+  // A farmer's own farms on the plot never stand in the way.
+  const beside = await registerFarm(holder, plot.id)
+  await beside.activate()._unwrapOrThrow()
 
   await holder.deactivate()._unwrapOrThrow()
   await inactive.activate()._unwrapOrThrow()

@@ -83,6 +83,16 @@ test('a stored farmer comes back with its values', async () => {
   expect(stored.paymentMethod?.credentials.accountHolderName?.getFullName()).toBe('Jean Pierre Ngo')
 })
 
+test('mobile money goes to the farmer, or to the account that was given until another one is', async () => {
+  const farmer = await registerGrower({ paymentMethod: { method: 'momo' } })
+  const account = () => String(farmer.paymentMethod?.credentials.phoneNumber)
+  expect(account()).toBe('+237671234567')
+
+  await farmer.changePaymentMethod({ method: 'momo', phoneNumber: '237699887766' })._unwrapOrThrow()
+  await farmer.changePaymentMethod({ method: 'momo', confirmed: true })._unwrapOrThrow()
+  expect(account()).toBe('+237699887766')
+})
+
 test('a blocked farmer keeps its phone, payment, photo and national id, and comes back as it may', async () => {
   const farmer = await registerGrower({ paymentMethod: { method: 'momo', confirmed: true } })
   await farmer.block({ reason: 'Sold wet sand' })._unwrapOrThrow()

@@ -23,6 +23,8 @@ test("a farmer's photo is attached, replaced and removed", async () => {
   const secondId = FileId.generate()
   await refusal(File.createAttached(secondId, farmer, farmerPhoto))
   expect((await File.loadById(secondId)).isErr()).toBe(true)
+  await refusal(farmer.detachFile(secondId, 'FarmerPhoto'))
+  expect(farmer.photoId).toBe(photo.id)
 
   await photo.delete()._unwrapOrThrow()
   expect(farmer.photoId).toBeUndefined()
@@ -55,6 +57,10 @@ test('a dry run changes neither the file nor its owner', async () => {
   const farmer = await registerGrower()
   await File.pretend().createAttached(FileId.generate(), farmer, farmerPhoto)._unwrapOrThrow()
   expect(farmer.photoId).toBeUndefined()
+
+  const tried = farmer.pretend()
+  const [triedPhoto] = await File.pretend().createAttached(FileId.generate(), tried, farmerPhoto)._unwrapOrThrow()
+  expect([tried.photoId, farmer.photoId]).toEqual([triedPhoto.id, undefined])
 
   const [photo] = await File.createAttached(FileId.generate(), farmer, farmerPhoto)._unwrapOrThrow()
   await photo.pretend().delete()._unwrapOrThrow()

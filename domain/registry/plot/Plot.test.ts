@@ -44,8 +44,13 @@ test('an outline is approved, checked again, withdrawn and approved anew', async
   await plot.unapprovePolygon({ issues: ' ' })._unwrapOrThrow()
   expect(plot.polygonIssues).toBeUndefined()
 
+  await plot.unapprovePolygon({ issues: 'Crosses the road' })._unwrapOrThrow()
   await plot.approvePolygon({})._unwrapOrThrow()
-  expect(plot).toMatchObject({ approvedPolygon: plot.geometry, polygonRevalidateAfter: undefined })
+  expect(plot).toMatchObject({
+    approvedPolygon: plot.geometry,
+    polygonRevalidateAfter: undefined,
+    polygonIssues: undefined,
+  })
 })
 
 test('a plot keeps its shape and its notes', async () => {
