@@ -1,16 +1,18 @@
 import {
-  asyncResult,
   type EntityEvent,
   type EntityEventStorage,
   EntityEventStorageEntityVersionMismatch,
+  type ExpectingEvent,
   err,
   errAsync,
   type FullEntityId,
   NotFound,
+  ok,
   okAsync,
-  type ResultAsync,
+  ResultAsync,
   RunningWork,
   type UserId,
+  uniq,
 } from '@/domain/kernel'
 import type { SqliteEventStorage, VersionedEvent } from '../stores/SqliteEventStorage'
 import type { WriteLock } from './WriteLock'
@@ -29,10 +31,15 @@ export class LockedEventStorage implements EntityEventStorage {
   ) {}
 
   append(event: EntityEvent, expectedVersion?: number): ResultAsync<number> {
+    return this.appendAll([[event, expectedVersion]]).map(() => (expectedVersion ?? -1) + 1)
+  }
+
+  appendAll(events: readonly ExpectingEvent[]): ResultAsync<void> {
     if (this.lock.held) {
-      return errAsync(this.lock.blocked(`${event.metadata.entityType}.${event.which}`, { ...event.metadata }))
+      const names = events.map(([{ which, metadata }]) => `${metadata.entityType}.${which}`)
+      return errAsync(this.lock.blocked(uniq(names).join(', '), { ...events[0]?.[0].metadata }))
     }
-    return this.appending.watch(this.appendUnlessOutdated(event, expectedVersion))
+    return this.appending.watch(this.appendUnlessOutdated(events))
   }
 
   /**
@@ -68,13 +75,19 @@ export class LockedEventStorage implements EntityEventStorage {
    * A synchronisation leaves the event store without versions, so it would take an event from an instance that a screen
    * kept from before. That instance must learn first what the server brought, or it would write over it.
    */
-  private appendUnlessOutdated(event: EntityEvent, expectedVersion?: number): ResultAsync<number> {
-    return asyncResult(async () => {
-      const known = await this.findKnownVersion(event.metadata, expectedVersion)
-      if (known.isErr()) return err(known.error)
-      if (known.value === expectedVersion) return this.events.append(event, expectedVersion)
-      return err(new EntityEventStorageEntityVersionMismatch(event, expectedVersion, known.value))
-    })
+  private appendUnlessOutdated(events: readonly ExpectingEvent[]): ResultAsync<void> {
+    // The first of each entity: its others follow from that one.
+    const firsts = new Map(events.toReversed().map(event => [event[0].metadata.entityId, event]))
+    const upToDate = [...firsts.values()].map(event => this.ensureIsUpToDate(event))
+    return ResultAsync.combine(upToDate).andThen(() => this.events.appendAll(events))
+  }
+
+  private ensureIsUpToDate([event, expectedVersion]: ExpectingEvent): ResultAsync<void> {
+    return this.findKnownVersion(event.metadata, expectedVersion).andThen(known =>
+      known === expectedVersion
+        ? ok()
+        : err(new EntityEventStorageEntityVersionMismatch(event, expectedVersion, known)),
+    )
   }
 
   private findKnownVersion(fullId: FullEntityId, expectedVersion?: number): ResultAsync<number | undefined> {

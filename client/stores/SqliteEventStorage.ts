@@ -2,6 +2,7 @@ import {
   type EntityEvent,
   EntityEventStorageEntityVersionMismatch,
   type EntityId,
+  type ExpectingEvent,
   type FullEntityId,
   NotFound,
   type ResultAsync,
@@ -59,36 +60,22 @@ export class SqliteEventStorage extends SqliteUserDatabase {
 
   /** Stores the event as the version after the expected one, or fails when the store holds another version. */
   append(event: EntityEvent, expectedVersion?: number): ResultAsync<number> {
-    return this.withTx(async (tx, user) => {
-      const { entityId, tenantId, facilityId } = event.metadata
-      const entity = this.toBinary(entityId)
-      const version = (expectedVersion ?? -1) + 1
-      this.written.delete(entityId)
+    return this.appendAll([[event, expectedVersion]]).map(() => versionAfter(expectedVersion))
+  }
 
-      const eventText = serializer.serialize(event)
+  /** As `append`, with all of the events or none. */
+  appendAll(events: readonly ExpectingEvent[]): ResultAsync<void> {
+    return this.withTx(async (tx, user) => {
+      for (const [{ metadata }] of events) this.written.delete(metadata.entityId)
       // Asked for at once, the statements go in one trip to the engine.
-      const [allocated] = await Promise.all([
-        // Without an expected version this is a new entity, and any stored version refuses it.
-        tx.execute(
-          `INSERT INTO versions (user_id, entity_id, version) VALUES (?, ?, ?)
-          ON CONFLICT (user_id, entity_id) DO UPDATE SET version = excluded.version WHERE version = ?`,
-          [user, entity, version, expectedVersion],
-        ),
-        // Only when the version was allocated: `changes` counts the rows of the statement before.
-        tx.execute(
-          `INSERT INTO events (user_id, tenant_id, facility_id, entity_id, version, event)
-          SELECT ?, ?, ?, ?, ?, json(?) WHERE changes() > 0`,
-          [user, this.toBinary(tenantId), this.toBinary(facilityId), entity, version, eventText],
-        ),
+      const [, ...allocated] = await Promise.all([
         this.removeMarks(tx, user),
-        tx.execute('INSERT OR REPLACE INTO unwritten_entities (user_id, entity_id, version) VALUES (?, ?, ?)', [
-          user,
-          entity,
-          version,
-        ]),
+        ...events.map(event => this.insert(tx, user, event)),
       ])
-      if (allocated.changes > 0) return version
-      const actualVersion = await this.findVersion(tx, user, entity)
+      const refused = events[allocated.indexOf(false)]
+      if (!refused) return
+      const [event, expectedVersion] = refused
+      const actualVersion = await this.findVersion(tx, user, this.toBinary(event.metadata.entityId))
       throw new EntityEventStorageEntityVersionMismatch(event, expectedVersion, actualVersion)
     })
   }
@@ -158,6 +145,33 @@ export class SqliteEventStorage extends SqliteUserDatabase {
     })
   }
 
+  /** Answers whether the entity had the expected version; without one it is new, and any stored version refuses it. */
+  private async insert(tx: SqlHandle, user: Uint8Array, [event, expectedVersion]: ExpectingEvent): Promise<boolean> {
+    const { entityId, tenantId, facilityId } = event.metadata
+    const entity = this.toBinary(entityId)
+    const version = versionAfter(expectedVersion)
+    const eventText = serializer.serialize(event)
+    const [allocated] = await Promise.all([
+      tx.execute(
+        `INSERT INTO versions (user_id, entity_id, version) VALUES (?, ?, ?)
+        ON CONFLICT (user_id, entity_id) DO UPDATE SET version = excluded.version WHERE version = ?`,
+        [user, entity, version, expectedVersion],
+      ),
+      // Only when the version was allocated: `changes` counts the rows of the statement before.
+      tx.execute(
+        `INSERT INTO events (user_id, tenant_id, facility_id, entity_id, version, event)
+        SELECT ?, ?, ?, ?, ?, json(?) WHERE changes() > 0`,
+        [user, this.toBinary(tenantId), this.toBinary(facilityId), entity, version, eventText],
+      ),
+      tx.execute('INSERT OR REPLACE INTO unwritten_entities (user_id, entity_id, version) VALUES (?, ?, ?)', [
+        user,
+        entity,
+        version,
+      ]),
+    ])
+    return allocated.changes > 0
+  }
+
   private async findVersion(db: SqlHandle, user: Uint8Array, entity: Uint8Array): Promise<number | undefined> {
     const { rows } = await db.execute('SELECT version FROM versions WHERE user_id = ? AND entity_id = ?', [
       user,
@@ -179,5 +193,6 @@ export class SqliteEventStorage extends SqliteUserDatabase {
   }
 }
 
+const versionAfter = (expectedVersion = -1) => expectedVersion + 1
 const toVersioned = (row: SqlRow): VersionedEvent => [toEvent(row), Number(row.version)]
 const toEvent = (row: SqlRow) => serializer.deserialize<EntityEvent>(String(row.event))

@@ -9,6 +9,11 @@ export type ClientOnDisk = ReturnType<typeof startOnDisk>
 /** Starts the entity manager over the real stores, as the client does. The entity classes are registered after it. */
 export function startOnDisk(driver: SqlDriver, context: StaticEventContext = contexts.system) {
   startInMemory(context)
+  return moveToDisk(driver, context)
+}
+
+/** As `startOnDisk`, for an entity manager that has begun in memory and keeps its classes. */
+export function moveToDisk(driver: SqlDriver, context: StaticEventContext = contexts.system) {
   const events = new SqliteEventStorage(driver)
   const entities = new SqliteEntityStorage(driver)
   const refusals: Error[] = []

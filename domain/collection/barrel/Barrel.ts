@@ -10,6 +10,7 @@ import {
   ensureNoneHas,
   entityManager,
   err,
+  findInDryRunOf,
   type ResultAsync,
 } from '@/domain/kernel'
 import { E_FARMER, E_PLOT, type Farm, type Farmer, type Plot } from '@/domain/registry'
@@ -204,7 +205,7 @@ export class Barrel extends BarrelState {
   }
 
   private loadFarmHarvest(): ResultAsync<FarmHarvest> {
-    return this.ensureHarvestCollected().asyncAndThen(id => this.load<FarmHarvest>(E_FARM_HARVEST, id))
+    return this.ensureHarvestCollected().asyncAndThen(id => findInDryRunOf<FarmHarvest>(this, E_FARM_HARVEST, id))
   }
 
   /** What a barrel names belongs to its own tenant and facility. */

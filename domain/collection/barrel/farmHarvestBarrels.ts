@@ -61,13 +61,6 @@ export function ofOneFarmHarvest<Base extends GrowingCollectionClass>(Base: Base
         })
     }
 
-    /** The same barrels as dry-run copies of their own, also when these are dry-run copies already. */
-    throwawayCopies(): this {
-      const copies = this.newSelf({ isPretendMode: true })
-      copies.setEntitiesFromArray(this.map(barrel => barrel.throwawayCopy()))
-      return copies
-    }
-
     /** The members with these ids. None may be missing. */
     withIds(ids: readonly EntityId[]): Result<this> {
       return Result.combine(ids.map(id => this.ensureHas(id))).map(() => this.filterByIds(ids))

@@ -1,18 +1,18 @@
 // biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import { z } from 'zod'
 import {
-  asyncResult,
   type EntityEvent,
   type EntityId,
   type EventContext,
-  err,
   type FarmHarvestGrade,
   fullEntityContextOverrides,
   inDryRunOf,
   isDryRunClass,
   okAsync,
+  type PassMember,
   type QueryOpts,
   type ResultAsync,
+  recordTogether,
   ZodEntityId,
 } from '@/domain/kernel'
 import { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
@@ -28,7 +28,7 @@ import { FarmHarvestController } from './FarmHarvestController'
 import { FarmHarvestState } from './FarmHarvestState'
 import type { FarmHarvestId } from './ids'
 import * as payloads from './payloads'
-import { putBack, splitOff, takeOut } from './splitting'
+import { splitOff } from './splitting'
 import { barrelsHistoryOf, deliverToFacility, detachFromBarrels, onGrnSigned } from './withBarrels'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
@@ -53,7 +53,7 @@ export class FarmHarvest extends FarmHarvestState {
     options: CollectOptions = {},
     context?: EventContext,
   ): Created {
-    return collect(this, id, barrels, options, context)
+    return recordTogether(on => collect(on(this), id, on(barrels), options, context))
   }
 
   static collectRejected(
@@ -90,23 +90,17 @@ export class FarmHarvest extends FarmHarvestState {
     context?: EventContext,
   ): Created {
     const from = isDryRunClass(this) ? source.pretend() : source
-    return asyncResult(async () => {
-      const taken = await takeOut(from, barrels.exportEntityIds())
-      if (taken.isErr()) return err(taken.error)
-      const split = await from.splitOff(id, inDryRunOf(from, barrels), grade, context)
-      if (split.isErr()) await putBack(from, taken.value)
-      return split
-    })
+    return from.splitOff(id, barrels.exportEntityIds(), grade, context)
   }
 
-  /** As `createFromSplitting`, with barrels that left this harvest already. */
+  /** Moves some of its barrels into a new harvest, which shares its past. */
   splitOff(
     id: FarmHarvestId,
-    barrels: FarmHarvestBarrelCollection,
+    barrelIds: readonly EntityId[],
     grade?: FarmHarvestGrade,
     context?: EventContext,
   ): Created {
-    return splitOff(inDryRunOf(this, FarmHarvest), id, this, barrels, grade, context)
+    return recordTogether(on => splitOff(on(this), on(FarmHarvest), id, barrelIds, grade, context))
   }
 
   // Its barrels
@@ -131,13 +125,12 @@ export class FarmHarvest extends FarmHarvestState {
     return this
   }
 
-  /** A throwaway copy of the harvest that holds throwaway copies of its barrels: a whole step can be tried on it. */
-  throwawayCopyWithBarrels(): ResultAsync<this> {
-    return this.getBarrels().map(barrels => this.throwawayCopy().holdBarrels(barrels.throwawayCopies()))
-  }
-
   forgetBarrels() {
     this._barrels = undefined
+  }
+
+  override takeRelatedFrom(other: FarmHarvest, pass: PassMember) {
+    this._barrels = other._barrels && pass(other._barrels)
   }
 
   buildBarrelsHistory() {

@@ -1,19 +1,10 @@
 import type { z } from 'zod'
-import {
-  asyncResult,
-  type EntityId,
-  type EventContext,
-  entityManager,
-  err,
-  okAsync,
-  type ResultAsync,
-} from '@/domain/kernel'
+import { type EntityId, type EventContext, type ResultAsync, recordTogether } from '@/domain/kernel'
 import type { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
 import type { BarrelEscalationType, BarrelHarvestQualityControlPassedStatus } from '../barrel/vocabulary'
 import type { FarmHarvest } from './FarmHarvest'
-import { type FarmHarvestId, FullFarmHarvestId } from './ids'
+import type { FarmHarvestId } from './ids'
 import type { FarmHarvestEscalationResolvedSchema } from './payloads'
-import { putBack, takeOut } from './splitting'
 import {
   FARM_HARVEST_STATUS_AWAITING_CHECKIN,
   FARM_HARVEST_STATUS_AWAITING_QUALITY_CONTROL,
@@ -33,8 +24,7 @@ interface HubStep {
 
 /**
  * The hub's steps with a harvest. One that concerns some of the barrels splits them off into a new harvest, takes that
- * one on, and leaves the rest as it was. Each step runs on throwaway copies first, to its end: what is refused records
- * nothing.
+ * one on, and leaves the rest as it was.
  */
 export class FarmHarvestController {
   constructor(readonly farmHarvest: FarmHarvest) {}
@@ -81,19 +71,15 @@ export class FarmHarvestController {
   }
 
   private withAllBarrels(step: HubStep): ResultAsync<void> {
-    const { farmHarvest } = this
-    const run = (harvest: FarmHarvest) =>
-      harvest
-        .getBarrels()
+    return recordTogether(on => {
+      const harvest = on(this.farmHarvest)
+      return harvest
+        .ensureStatusIs(...step.from)
+        .asyncAndThen(() => harvest.getBarrels())
         .andThen(barrels => step.onBarrels(barrels))
         .andThen(() => step.onHarvest(harvest))
-
-    return farmHarvest
-      .ensureStatusIs(...step.from)
-      .asyncAndThen(() => farmHarvest.throwawayCopyWithBarrels())
-      .andThen(run)
-      .andThen(() => run(farmHarvest))
-      .map(() => undefined)
+        .map(() => undefined)
+    })
   }
 
   private withSomeBarrels(
@@ -102,36 +88,18 @@ export class FarmHarvestController {
     step: HubStep,
     context?: EventContext,
   ): ResultAsync<FarmHarvest> {
-    const { farmHarvest } = this
-    const moveOn = (source: FarmHarvest, barrels: FarmHarvestBarrelCollection) =>
-      source
-        .splitOff(newId, barrels, undefined, context)
-        .andThen(([harvest]) => step.onHarvest(harvest).map(() => harvest))
-
-    return asyncResult(async () => {
-      const barrels = await farmHarvest.ensureStatusIs(...step.from).asyncAndThen(() => farmHarvest.getBarrels())
-      if (barrels.isErr()) return err(barrels.error)
-      const copies = barrels.value.throwawayCopies().withIds(barrelIds)
-      if (copies.isErr()) return err(copies.error)
-      const admitted = await step.onBarrels(copies.value)
-      if (admitted.isErr()) return err(admitted.error)
-
-      const taken = await takeOut(farmHarvest, barrelIds)
-      if (taken.isErr()) return err(taken.error)
-      const done = await moveOn(farmHarvest.throwawayCopy(), copies.value)
-        .andThen(() => ensureIsFree(newId, farmHarvest))
-        .andThen(() => step.onBarrels(taken.value))
-        .andThen(() => moveOn(farmHarvest, taken.value))
-      if (done.isErr()) await putBack(farmHarvest, taken.value)
-      return done
+    return recordTogether(on => {
+      const source = on(this.farmHarvest)
+      return source
+        .ensureStatusIs(...step.from)
+        .asyncAndThen(() => source.getBarrels())
+        .andThen(barrels => barrels.withIds(barrelIds))
+        .andThen(barrels => step.onBarrels(barrels))
+        .andThen(() => source.splitOff(newId, barrelIds, undefined, context))
+        .andThrough(([harvest]) => step.onHarvest(harvest))
+        .map(([harvest]) => harvest)
     })
   }
-}
-
-/** A dry run does not ask whether the id of the new harvest is taken. */
-function ensureIsFree(newId: FarmHarvestId, source: FarmHarvest): ResultAsync<void> {
-  if (source.isPretend()) return okAsync()
-  return entityManager().entityFactory.ensureIsUnique(FullFarmHarvestId(newId, source.getFullEntityIdContext()))
 }
 
 const passQualityControl = (status: PassedStatus, note?: string, context?: EventContext): HubStep => ({

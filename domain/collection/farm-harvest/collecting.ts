@@ -5,7 +5,6 @@ import {
   type EventContext,
   ensureThat,
   err,
-  inDryRunOf,
   type Result,
   type ResultAsync,
 } from '@/domain/kernel'
@@ -23,7 +22,7 @@ export interface CollectOptions extends CollectedDetails {
   rejected?: z.input<typeof FarmHarvestRejectedSchema>
 }
 
-/** Makes one harvest of what a farmer filled into the barrels. */
+/** Makes one harvest of what a farmer filled into the barrels. Called within a step that both take part in. */
 export function collect(
   FarmHarvests: typeof FarmHarvest,
   id: FarmHarvestId,
@@ -38,16 +37,13 @@ export function collect(
     const isNotEmpty = barrels.ensureIsNotEmpty()
     if (isNotEmpty.isErr()) return err(isNotEmpty.error)
     // Who may not take the barrels over may not refuse what is in them either.
-    const assigned = await assignBarrels(id, barrels.throwawayCopies(), keepAtFarmer, context)
+    const assigned = await assignBarrels(id, barrels.pretend(), keepAtFarmer, context)
     if (assigned.isErr()) return err(assigned.error)
 
     const made = await FarmHarvests.getEntityFactory().makeNewFromEventContext<FarmHarvest>(FarmHarvests, id, context)
     if (made.isErr()) return err(made.error)
-    const harvest = made.value
-    const rehearsed = await recordCollection(harvest.throwawayCopy(), barrels.throwawayCopies(), options, context)
-    if (rehearsed.isErr()) return err(rehearsed.error)
-    const collected = await recordCollection(harvest, inDryRunOf(harvest, barrels), options, context)
-    return collected.map(event => [harvest, event])
+    const collected = await recordCollection(made.value, barrels, options, context)
+    return collected.map(event => [made.value, event])
   })
 }
 

@@ -7,6 +7,8 @@ import {
   err,
   type FarmHarvestGrade,
   InvalidArgument,
+  inDryRunOf,
+  ok,
   type ResultAsync,
 } from '@/domain/kernel'
 import { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
@@ -14,58 +16,44 @@ import type { FarmHarvest } from './FarmHarvest'
 import type { FarmHarvestId } from './ids'
 import type { FarmHarvestCreatedSchema } from './payloads'
 
-// Some barrels of a harvest go their own way, as a new harvest with the same past.
-
-/**
- * Takes barrels out of those that the harvest holds in memory. They leave in the moment of the check, so that splits
- * which run side by side never empty the harvest.
- */
-export function takeOut(source: FarmHarvest, ids: readonly EntityId[]): ResultAsync<FarmHarvestBarrelCollection> {
-  return asyncResult(async () => {
-    if (ids.length === 0) return err(new InvalidArgument('barrelCollection is empty'))
-    const barrels = await source.getBarrels()
-    if (barrels.isErr()) return barrels
-    const held = barrels.value
-    const taken = held.withIds(ids)
-    if (taken.isErr()) return taken
-    if (taken.value.length === held.length) {
-      return err(new InvalidArgument('Cannot split all the barrels out of a farm harvest'))
-    }
-    held.unsetUnsafe(ids)
-    return taken
-  })
-}
-
-/** After a failed split: what still belongs to the harvest is held by it again. */
-export function putBack(source: FarmHarvest, taken: FarmHarvestBarrelCollection): ResultAsync<unknown> {
-  return source
-    .getBarrels()
-    .map(held => held.setEntitiesFromArray(taken.find(({ farmHarvestId }) => farmHarvestId === source.id)))
-}
-
-/** Moves barrels that were taken out of a harvest into a new one. */
+/** Moves some barrels of a harvest into a new one with the same past. Called within a step that both harvests take part in. */
 export function splitOff(
+  source: FarmHarvest,
   FarmHarvests: typeof FarmHarvest,
   id: FarmHarvestId,
-  source: FarmHarvest,
-  barrels: FarmHarvestBarrelCollection,
+  barrelIds: readonly EntityId[],
   grade?: FarmHarvestGrade,
   context?: EventContext,
 ): ResultAsync<[FarmHarvest, EntityEvent]> {
-  const moveInto = (moved: FarmHarvestBarrelCollection) =>
-    moved.eachAsync(barrel => barrel.updateFarmHarvestIdOnFarmHarvestSplitting({ farmHarvestId: id }, context))
-
   return asyncResult(async () => {
-    const rehearsed = await moveInto(barrels.throwawayCopies())
-    if (rehearsed.isErr()) return err(rehearsed.error)
+    const taken = await takeOut(source, barrelIds)
+    if (taken.isErr()) return err(taken.error)
+    const barrels = taken.value
     const past = exportSplitProps(source)
     const created = await FarmHarvests.create(id, { ...past, grade: grade ?? past.grade }, context)
     if (created.isErr()) return created
-    const moved = await moveInto(barrels)
+    const moved = await barrels.eachAsync(barrel =>
+      barrel.updateFarmHarvestIdOnFarmHarvestSplitting({ farmHarvestId: id }, context),
+    )
     if (moved.isErr()) return err(moved.error)
     const [harvest] = created.value
-    harvest.holdBarrels(FarmHarvestBarrelCollection.new(source.farmerId, source.plotId, barrels.exportArray()))
+    const { farmerId, plotId } = source
+    harvest.holdBarrels(inDryRunOf(source, FarmHarvestBarrelCollection.new(farmerId, plotId, barrels.exportArray())))
     return created
+  })
+}
+
+/** Takes barrels out of those that the harvest holds in memory. One at least must stay. */
+function takeOut(source: FarmHarvest, ids: readonly EntityId[]): ResultAsync<FarmHarvestBarrelCollection> {
+  return source.getBarrels().andThen(held => {
+    if (ids.length === 0) return err(new InvalidArgument('barrelCollection is empty'))
+    return held.withIds(ids).andThen(taken => {
+      if (taken.length === held.length) {
+        return err(new InvalidArgument('Cannot split all the barrels out of a farm harvest'))
+      }
+      held.unsetUnsafe(ids)
+      return ok(taken)
+    })
   })
 }
 

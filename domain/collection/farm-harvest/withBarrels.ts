@@ -4,9 +4,10 @@ import {
   type EntityId,
   type EventContext,
   err,
+  ok,
   type ResultAsync,
   RuntimeError,
-  rehearseAndDo,
+  recordTogether,
 } from '@/domain/kernel'
 import type { Barrel } from '../barrel/Barrel'
 import { BARREL_LOCATION_TYPE_FARMER, BarrelLocation } from '../barrel/BarrelLocation'
@@ -22,7 +23,7 @@ export function onGrnSigned(harvest: FarmHarvest, grnId: EntityId, context?: Eve
   const payload = { farmHarvestId: harvest.id, farmerId: harvest.farmerId }
   return recordWithBarrels(
     harvest,
-    () => harvest.harvestIncludedInSignedGrnWithId({ grnId }, context),
+    own => own.harvestIncludedInSignedGrnWithId({ grnId }, context),
     barrel =>
       BarrelLocation.is(BARREL_LOCATION_TYPE_FARMER, barrel.location)
         ? barrel.filledCollectFromFarmerWithFarmHarvestIdAssigned(payload, context)
@@ -33,47 +34,49 @@ export function onGrnSigned(harvest: FarmHarvest, grnId: EntityId, context?: Eve
 export function deliverToFacility(harvest: FarmHarvest, context?: EventContext): ResultAsync<EntityEvent> {
   return recordWithBarrels(
     harvest,
-    () => harvest.recordThat('FarmHarvestDeliveredToFacility', {}, context),
+    own => own.recordThat('FarmHarvestDeliveredToFacility', {}, context),
     barrel => barrel.deliverToFacility(context),
   )
 }
 
-/** Records the harvest's event, then that of each barrel, or nothing when one of them would refuse. */
+/** Records the harvest's event, then that of each barrel. When both refuse, the barrel tells why. */
 function recordWithBarrels(
   harvest: FarmHarvest,
-  recordOnHarvest: () => ResultAsync<EntityEvent>,
+  recordOnHarvest: (harvest: FarmHarvest) => ResultAsync<EntityEvent>,
   recordOnBarrel: (barrel: Barrel) => ResultAsync<EntityEvent> | undefined,
 ): ResultAsync<EntityEvent> {
-  return asyncResult(async () => {
-    const barrels = await harvest.getBarrels()
-    if (barrels.isErr()) return err(barrels.error)
-    const rehearsed = await barrels.value.throwawayCopies().eachAsync(recordOnBarrel)
-    if (rehearsed.isErr()) return err(rehearsed.error)
-    const recorded = await recordOnHarvest()
-    if (recorded.isErr()) return recorded
-    const followed = await barrels.value.eachAsync(recordOnBarrel)
-    return followed.andThen(() => recorded)
-  })
+  return recordTogether(on =>
+    asyncResult(async () => {
+      const barrels = await on(harvest).getBarrels()
+      if (barrels.isErr()) return err(barrels.error)
+      const recorded = await recordOnHarvest(on(harvest))
+      const followed = await barrels.value.eachAsync(recordOnBarrel)
+      return followed.andThen(() => recorded)
+    }),
+  )
 }
 
 /** Empties the barrels; the harvest keeps what they held. */
-export function detachFromBarrels(harvest: FarmHarvest, context?: EventContext): ResultAsync<EntityEvent> {
-  return asyncResult(async () => {
-    const loaded = await harvest.getBarrels()
-    if (loaded.isErr()) return err(loaded.error)
-    const barrels = loaded.value
-    const agVolumeInLiters = barrels.getTotalHarvestVolume()
-    if (!(agVolumeInLiters > 0)) return err(cannotDetach(harvest, 'cannot detach: Farm Harvest volume is empty'))
-    const agWeight = barrels.getTotalHarvestWetWeightInGrams()
-    if (!(agWeight > 0)) return err(cannotDetach(harvest, 'cannot detatch Farm Harvest wet weight is empty'))
-    const totals = { agVolumeInLiters, agWeight, agBarrelsHistory: barrelsHistoryOf(barrels) }
-
-    return rehearseAndDo(harvest, on =>
-      barrels
-        .eachAsync(barrel => on(barrel).extractHarvest(context))
-        .andThen(() => on(harvest).recordThat('FarmHarvestDetachedFromBarrels', totals, context)),
-    ).andTee(() => harvest.forgetBarrels())
+export function detachFromBarrels(source: FarmHarvest, context?: EventContext): ResultAsync<EntityEvent> {
+  return recordTogether(on => {
+    const harvest = on(source)
+    return harvest
+      .getBarrels()
+      .andThen(barrels =>
+        sumUp(harvest, barrels)
+          .asyncAndThen(totals => barrels.eachAsync(barrel => barrel.extractHarvest(context)).map(() => totals))
+          .andThen(totals => harvest.recordThat('FarmHarvestDetachedFromBarrels', totals, context)),
+      )
+      .andTee(() => harvest.forgetBarrels())
   })
+}
+
+function sumUp(harvest: FarmHarvest, barrels: FarmHarvestBarrelCollection) {
+  const agVolumeInLiters = barrels.getTotalHarvestVolume()
+  if (!(agVolumeInLiters > 0)) return err(cannotDetach(harvest, 'cannot detach: Farm Harvest volume is empty'))
+  const agWeight = barrels.getTotalHarvestWetWeightInGrams()
+  if (!(agWeight > 0)) return err(cannotDetach(harvest, 'cannot detatch Farm Harvest wet weight is empty'))
+  return ok({ agVolumeInLiters, agWeight, agBarrelsHistory: barrelsHistoryOf(barrels) })
 }
 
 const cannotDetach = (harvest: FarmHarvest, reason: string) => new RuntimeError(`${harvest.id} ${reason}`)

@@ -17,6 +17,7 @@ import {
   type QueryOpts,
   type Result,
   type ResultAsync,
+  recordTogether,
   type UserId,
   ZodEntityId,
 } from '@/domain/kernel'
@@ -81,25 +82,17 @@ export class Grn extends Entity {
     data: GrnSigningData,
     context?: EventContext,
   ): ResultAsync<[Grn, EntityEvent]> {
-    return asyncResult(async () => {
-      const isNotEmpty = harvests.ensureIsNotEmpty()
-      if (isNotEmpty.isErr()) return err(isNotEmpty.error)
-      const rehearsed = await harvests.eachAsync(harvest =>
-        harvest.throwawayCopyWithBarrels().andThen(copy => copy.onGrnSigned(id, context)),
-      )
-      if (rehearsed.isErr()) return err(rehearsed.error)
-
-      const signed = await this.createWith<Grn, GrnSigned>(
-        id,
-        'GrnSigned',
-        { ...data, farmerId: harvests.farmerId },
-        context,
-      )
-      if (signed.isErr()) return err(signed.error)
-      const [grn] = signed.value
-      const covered = await harvests.eachAsync(harvest => inDryRunOf(grn, harvest).onGrnSigned(id, context))
-      return covered.map(() => signed.value)
-    })
+    return recordTogether(on =>
+      asyncResult(async () => {
+        const isNotEmpty = harvests.ensureIsNotEmpty()
+        if (isNotEmpty.isErr()) return err(isNotEmpty.error)
+        const payload = { ...data, farmerId: harvests.farmerId }
+        const signed = await on(this).createWith<Grn, GrnSigned>(id, 'GrnSigned', payload, context)
+        const covered = await on(harvests).eachAsync(harvest => harvest.onGrnSigned(id, context))
+        // When both refuse, the harvest tells why.
+        return covered.andThen(() => signed)
+      }),
+    )
   }
 
   /** Ids of unknown harvests and of other farmers' are left out. */

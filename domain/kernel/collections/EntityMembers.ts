@@ -1,16 +1,23 @@
 import type { Entity } from '../entities/Entity'
+import type { SharedStep } from '../entities/SharedStep'
 import { Conflict, InvalidArgument, NotFound } from '../errors'
 import { ensureThat } from '../guards'
 import { err, type MaybeAsyncResult, ok, Result, ResultAsync } from '../result'
 import type { EntityId } from '../values/entityId'
 import { array } from '../values/lists'
 
+/** As what a collection stores the entities put in: as they are, as dry-run copies, or as the copies of a step. */
+export interface MemberForm {
+  isPretendMode: boolean
+  step: SharedStep | undefined
+}
+
 /** The members of a collection by their ids, in the order in which they came, and what one asks of them. */
-export abstract class EntityMembers<E extends Entity> {
+export abstract class EntityMembers<E extends Entity> implements MemberForm {
   /** Raised by every change of membership: what is drawn or summed from the members is worked out again on it. */
   version = 0
-  /** Every entity put in is stored as its dry-run copy. */
   readonly isPretendMode: boolean = false
+  readonly step: SharedStep | undefined = undefined
   entities!: Map<EntityId, E>
 
   constructor(readonly entityType: string) {}
@@ -92,7 +99,8 @@ export abstract class EntityMembers<E extends Entity> {
 
   /** Puts the entity in unchecked; one that is already held under its id is replaced in its place. */
   setEntityUnsafe(entity: E): void {
-    this.entities.set(entity.id, this.isPretendMode ? entity.pretend() : entity)
+    const member = this.isPretendMode ? entity.pretend() : entity
+    this.entities.set(entity.id, this.step ? this.step.copyOf(entity) : member)
     this.version++
   }
 

@@ -1,12 +1,13 @@
 import type { Entity } from '../entities/Entity'
 import type { IdsOrQuery } from '../entities/EntityQuery'
 import type { QueryOpts } from '../entities/entityQueries'
+import type { SharedStep } from '../entities/SharedStep'
 import { entityManager } from '../entities/sharedEntityManager'
 import { InvalidArgument, RuntimeError } from '../errors'
 import { err, ok, okAsync, Result, type ResultAsync } from '../result'
 import type { EntityId } from '../values/entityId'
 import type { FullEntityIdContext } from '../values/fullEntityId'
-import { EntityMembers } from './EntityMembers'
+import { EntityMembers, type MemberForm } from './EntityMembers'
 
 type QueryContext = Partial<FullEntityIdContext>
 
@@ -91,12 +92,22 @@ export class EntityReadonlyCollection<E extends Entity> extends EntityMembers<E>
 
   /** The same members as dry-run copies: what they record is stored nowhere. */
   pretend(): this {
-    return this.isPretendMode ? this : this.derive(this.exportArray(), { isPretendMode: true })
+    return this.isPretendMode ? this : this.derive(this.exportArray(), { isPretendMode: true, step: undefined })
+  }
+
+  /** The same members as copies of the step. */
+  takePartIn(step: SharedStep): this {
+    return this.derive(this.exportArray(), { isPretendMode: false, step })
+  }
+
+  /** The live members behind the copies of the step. */
+  leave(step: SharedStep): this {
+    return this.derive(this.map(step.off), step.surroundings)
   }
 
   /** The stored entities behind the members. */
   unpretend(context?: QueryContext): ResultAsync<this> {
-    return this.newSelf({ isPretendMode: false }).load(this.exportEntityIds(), context)
+    return this.newSelf({ isPretendMode: false, step: undefined }).load(this.exportEntityIds(), context)
   }
 
   filter(predicate: (entity: E) => boolean): this {
@@ -140,19 +151,22 @@ export class EntityReadonlyCollection<E extends Entity> extends EntityMembers<E>
     if (other.entityType !== this.entityType) {
       throw new InvalidArgument(`Entity types mismatch: ours = ${this.entityType}, theirs = ${other.entityType}`)
     }
-    return this.derive([...this.entities.values(), ...other.entities.values()], { isPretendMode: false })
+    return this.derive([...this.entities.values(), ...other.entities.values()], {
+      isPretendMode: false,
+      step: this.step,
+    })
   }
 
   /** An empty collection of the same class and in the same state, but for the given fields. */
-  newSelf(fields: { isPretendMode?: boolean } = {}): this {
-    const { entityType, isPretendMode, loaded, opts } = this
+  newSelf(fields: Partial<MemberForm> = {}): this {
+    const { entityType, isPretendMode, step, loaded, opts } = this
     const derived: this = Object.create(Object.getPrototypeOf(this))
-    Object.assign(derived, { version: 0, entityType, isPretendMode, loaded, opts }, fields)
+    Object.assign(derived, { version: 0, entityType, isPretendMode, step, loaded, opts }, fields)
     derived._init(this)
     return derived
   }
 
-  private derive(entities: readonly E[], fields?: { isPretendMode: boolean }): this {
+  private derive(entities: readonly E[], fields?: MemberForm): this {
     const derived = this.newSelf(fields)
     derived.setEntitiesFromArray(entities)
     return derived

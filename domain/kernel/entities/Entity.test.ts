@@ -150,6 +150,7 @@ describe('a version conflict', () => {
     let appends = 0
     basket.setEventEntityStorage({
       append: event => errAsync(conflict(event, 5 + appends++)),
+      appendAll: () => okAsync(),
       getLastEventVersion: () => okAsync(5),
       async *readEvents() {},
     })
@@ -168,6 +169,7 @@ describe('a version conflict', () => {
         appends++
         return errAsync(conflict(event, 0))
       },
+      appendAll: () => okAsync(),
       getLastEventVersion: () => okAsync(0),
       async *readEvents() {},
     })
@@ -180,6 +182,11 @@ describe('a version conflict', () => {
     const results = await Promise.all([basket.fill({ grams: 1 }), basket.fill({ grams: 2 })])
     expect(results.map(result => result.isOk())).toEqual([true, false])
     expect([basket.grams, basket.entityVersion, events.namesOf(basket.getFullId()).length]).toEqual([1, 1, 2])
+
+    const copy = basket.pretend()
+    const tried = await Promise.all([copy.fill({ grams: 1 }), copy.fill({ grams: 2 })])
+    expect(tried.map(result => result.isOk())).toEqual([true, false])
+    expect([copy.grams, copy.entityVersion]).toEqual([2, 2])
   })
 
   it('is none when a reload meanwhile brought in the very event', async () => {

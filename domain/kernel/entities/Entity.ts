@@ -20,6 +20,8 @@ import type { EventTable } from './eventTable'
 import type { FileHandler, FileHandlerTable } from './fileHandlers'
 import { NoopEntityEventStorage } from './NoopEntityEventStorage'
 import { applyEvent, recordExternalEvent, recordThat } from './recording'
+import type { PassMember, SharedStep } from './SharedStep'
+import { StepEvents } from './StepEvents'
 import { entityManager } from './sharedEntityManager'
 
 /** The base of everything whose history is recorded: its state changes only through the events of the class's table. */
@@ -110,12 +112,19 @@ export class Entity extends EntityState {
       if (!isSame || stored.entityVersion < this.entityVersion) {
         return err(new RuntimeError('Got unexpected entity while reloading'))
       }
-      // A field that the stored entity no longer has must not survive here.
-      this.importEntityProps(mapRecord(this.exportEntityProps(), () => undefined))
-      this.importEntityProps(clone(stored.exportEntityProps()))
+      this.takeStateOf(stored)
+      this.takeRelatedFrom(stored, related => related)
       this._isChanged = false
       return ok()
     })
+  }
+
+  /** Becomes as another instance of the entity is. */
+  takeStateOf(other: Entity): void {
+    // A field that the other no longer has must not survive here.
+    this.importEntityProps(mapRecord(this.exportEntityProps(), () => undefined))
+    this.importEntityProps(clone(other.exportEntityProps()))
+    this._isChanged = true
   }
 
   /**
@@ -156,6 +165,24 @@ export class Entity extends EntityState {
   isPretend(): boolean {
     return this._entityEventStorage === NoopEntityEventStorage.getInstance()
   }
+
+  // Steps over several entities
+
+  takePartIn(step: SharedStep): this {
+    return step.copyOf(this)
+  }
+
+  leave(step: SharedStep): this {
+    return step.originalOf(this)
+  }
+
+  /** Whether it is a copy, of a dry run or of a step: its state is nowhere else. */
+  isThrowaway(): boolean {
+    return this.isPretend() || this._entityEventStorage instanceof StepEvents
+  }
+
+  /** Takes over the related entities that another instance holds, and that steps change with it. */
+  takeRelatedFrom(_other: Entity, _pass: PassMember): void {}
 
   // Relations
 
@@ -245,13 +272,13 @@ export class Entity extends EntityState {
 
   /** The class whose creators run in full and store nothing. Its other operations are those of the class. */
   static pretend<Class extends EntityClass>(this: Class): Class {
-    return new Proxy(this, {
-      get(entityClass, member, receiver) {
-        if (member === 'IS_PRETEND_PROXY') return true
-        if (member === 'getEntityFactory') return getDryRunFactory
-        return Reflect.get(entityClass, member, receiver)
-      },
-    })
+    return withMembers(this, { IS_PRETEND_PROXY: true, getEntityFactory: getDryRunFactory })
+  }
+
+  /** The class whose creators make entities of the step. */
+  static takePartIn<Class extends EntityClass>(this: Class, step: SharedStep): Class {
+    const factory = step.getFactoryInPlaceOf(this.getEntityFactory())
+    return withMembers(this, { getEntityFactory: () => factory })
   }
 
   /**
@@ -291,6 +318,16 @@ export class Entity extends EntityState {
     const notFound = () => new InvalidArgument(`Unknown ${this._entityType} file type: ${fileType}`)
     return this.prototype.findFileHandlersByType(fileType).mapErr(notFound)
   }
+}
+
+/** The class with some members replaced, also where its own operations ask for them. */
+function withMembers<Class extends EntityClass>(entityClass: Class, members: Record<string, unknown>): Class {
+  return new Proxy(entityClass, {
+    get: (target, member, receiver) =>
+      typeof member === 'string' && Object.hasOwn(members, member)
+        ? members[member]
+        : Reflect.get(target, member, receiver),
+  })
 }
 
 const getDryRunFactory = () => entityManager().entityFactory.with(NoopEntityEventStorage.getInstance())

@@ -18,6 +18,8 @@ export class EntityFactory {
     private readonly entityClassRegistry: EntityClassRegistry,
     private entityEventStorage?: EntityEventStorage,
     private entityStorage?: EntityStorage,
+    // One function for all instances: they are made by the thousand.
+    readonly register = (entity: Entity): Result<void> => this.entityStorage?.register(entity) ?? ok(),
   ) {}
 
   /** An instance without state: that of a new entity, or one to fill from a stored text. */
@@ -28,9 +30,6 @@ export class EntityFactory {
     if (fullId.isErr()) return err(fullId.error)
     return ok(this.initEntity(new entityClass.value(fullId.value)))
   }
-
-  // One function for all instances: they are made by the thousand.
-  readonly register = (entity: Entity): Result<void> => this.entityStorage?.register(entity) ?? ok()
 
   initEntity<E extends Entity>(entity: E): E {
     entity.setRegisterFn(this.register)
@@ -108,8 +107,13 @@ export class EntityFactory {
   }
 
   /** The same factory over other storages; one that is not given stays absent. */
-  with(eventStorage?: EntityEventStorage, entityStorage?: EntityStorage): EntityFactory {
-    return new EntityFactory(this.entityEventContextProvider, this.entityClassRegistry, eventStorage, entityStorage)
+  with(
+    eventStorage?: EntityEventStorage,
+    entityStorage?: EntityStorage,
+    register?: (entity: Entity) => Result<void>,
+  ): EntityFactory {
+    const { entityEventContextProvider, entityClassRegistry } = this
+    return new EntityFactory(entityEventContextProvider, entityClassRegistry, eventStorage, entityStorage, register)
   }
 
   resolveEntityType(type: EntityClassOrType): string {

@@ -21,6 +21,7 @@ import type { EventContext } from './EventContext'
 import type { QueryOpts } from './entityQueries'
 import type { FacilitiesRegistry } from './FacilitiesRegistry'
 import type { Facility } from './Facility'
+import { SharedSteps } from './SharedSteps'
 
 type QueryContext = Partial<FullEntityIdContext>
 
@@ -31,6 +32,7 @@ export class EntityManager {
   readonly entityLoader: EntityLoader
   readonly commandExecutor: EntityCommandExecutor
   readonly runningCommands = new RunningWork()
+  readonly sharedSteps = new SharedSteps()
 
   constructor(
     readonly eventContextProvider: EntityEventContextProvider,

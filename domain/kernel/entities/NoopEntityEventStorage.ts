@@ -21,6 +21,10 @@ export class NoopEntityEventStorage implements EntityEventStorage {
     return okAsync(expectedVersion + 1)
   }
 
+  appendAll(): ResultAsync<void> {
+    return okAsync()
+  }
+
   getLastEventVersion(entity: FullEntityId): ResultAsync<number> {
     return errAsync(new NotFound('Entity not found', entity))
   }

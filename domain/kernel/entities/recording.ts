@@ -38,9 +38,10 @@ export async function recordThat<Payload>(
   return err(new RuntimeError('Too many reload attempts', entity.getFullId()))
 }
 
-function isBehind({ entityVersion }: Entity, error: Error): boolean {
+function isBehind(entity: Entity, error: Error): boolean {
+  const { entityVersion } = entity
   if (!(error instanceof EntityEventStorageEntityVersionMismatch) || entityVersion < 0) return false
-  return error.actualVersion !== undefined && error.actualVersion > entityVersion
+  return !entity.isThrowaway() && error.actualVersion !== undefined && error.actualVersion > entityVersion
 }
 
 /** Records an event that was assembled elsewhere, under the version that it has there. */
@@ -90,20 +91,28 @@ export async function recordEvent<Event extends EntityEvent>(entity: Entity, eve
 
   const appended = await entity.getEventsWriteQueue().push(event, expected.value)
   if (appended.isErr()) return err(appended.error)
-  // A reload that ran meanwhile has brought the event in already.
   if (entity.entityVersion < appended.value) {
     const applied = await applyEvent(entity, event, appended.value)
     if (applied.isErr()) return err(applied.error)
+  } else if (entity.isPretend()) {
+    // The storage of dry runs refuses nothing: of two commands at once, the one that comes second is refused here.
+    return err(new EntityEventStorageEntityVersionMismatch(event, expected.value, entity.entityVersion))
   }
+  // Else a reload that ran meanwhile has brought the event in already.
+  return announceEvent(entity, event).map(() => event)
+}
 
+/** Tells whoever must know of a recorded event. */
+export function announceEvent(entity: Entity, event: EntityEvent): Result<void> {
   // The storage may have let go of the instance since it was loaded; only one that it holds is written.
   const registered = entity._registerFn?.(entity)
-  if (registered?.isErr()) return err(registered.error)
+  if (registered?.isErr()) return registered
 
-  if (event.metadata.kind === ENTITY_CHANGED_EVENT && !entity.isPretend() && entity.shouldArchiveOnEvent(event.which)) {
+  const { kind } = event.metadata
+  if (kind === ENTITY_CHANGED_EVENT && !entity.isThrowaway() && entity.shouldArchiveOnEvent(event.which)) {
     entityManager().collectToArchive(entity, event)
   }
-  return ok(event)
+  return ok()
 }
 
 /** Changes the entity's state as the class's table says, and raises its version to that of the event. */

@@ -1,9 +1,9 @@
 import { serializer } from '../codecs/serializer'
 import type { EntityEvent } from '../entities/EntityEvent'
-import type { EntityEventStorage } from '../entities/EntityEventStorage'
+import type { EntityEventStorage, ExpectingEvent } from '../entities/EntityEventStorage'
 import { EntityEventStorageEntityVersionMismatch } from '../entities/eventErrors'
 import { NotFound } from '../errors'
-import { errAsync, okAsync, type ResultAsync } from '../result'
+import { errAsync, okAsync, ResultAsync } from '../result'
 import type { FullEntityId } from '../values/fullEntityId'
 
 interface StoredEvent {
@@ -25,6 +25,19 @@ export class InMemoryEventStorage implements EntityEventStorage {
     stored.push({ version, text: serializer.serialize(event) })
     this.eventsOfEntities.set(keyOf(event.metadata), stored)
     return okAsync(version)
+  }
+
+  appendAll(events: readonly ExpectingEvent[]): ResultAsync<unknown> {
+    const versions = new Map<string, number>()
+    for (const [event, expectedVersion] of events) {
+      const key = keyOf(event.metadata)
+      const current = versions.get(key) ?? this.eventsOf(event.metadata).at(-1)?.version
+      if (current !== undefined && current !== expectedVersion) {
+        return errAsync(new EntityEventStorageEntityVersionMismatch(event, expectedVersion, current))
+      }
+      versions.set(key, (expectedVersion ?? -1) + 1)
+    }
+    return ResultAsync.combine(events.map(([event, expectedVersion]) => this.append(event, expectedVersion)))
   }
 
   getLastEventVersion(entity: FullEntityId): ResultAsync<number> {

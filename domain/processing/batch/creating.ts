@@ -17,6 +17,7 @@ import {
   inDryRunOf,
   type Result,
   ResultAsync,
+  recordTogether,
 } from '@/domain/kernel'
 import type { Tumbler } from '../tumbler/Tumbler'
 import type { Batch } from './Batch'
@@ -31,8 +32,8 @@ interface Intake {
 }
 
 /**
- * Empties the harvests' barrels into the tumbler as one new batch, or records nothing. With a dry-run copy of the tumbler
- * all of it is a dry run.
+ * Empties the harvests' barrels into the tumbler as one new batch. With a dry-run copy of the tumbler all of it is a dry
+ * run.
  */
 export function createBatch(
   batchId: BatchId,
@@ -41,8 +42,16 @@ export function createBatch(
   context?: EventContext,
   readyAt?: CDateTime,
 ): ResultAsync<Batch> {
-  const fill = { batchId }
+  return recordTogether(on => fillTumbler(batchId, on(tumbler), on(harvests), context, readyAt))
+}
 
+function fillTumbler(
+  batchId: BatchId,
+  tumbler: Tumbler,
+  harvests: FarmHarvestGradedCollection,
+  context?: EventContext,
+  readyAt?: CDateTime,
+): ResultAsync<Batch> {
   return asyncResult(async () => {
     const admitted = combine(
       tumbler.ensureIsReadyForBatch(),
@@ -53,25 +62,16 @@ export function createBatch(
     if (admitted.isErr()) return err(admitted.error)
     const prepared = await combineAsync(
       describeBatch(tumbler, harvests, context),
-      inDryRunOf(tumbler, harvests).eachAsync(harvest => prepareIntake(harvest, batchId)),
+      harvests.eachAsync(harvest => prepareIntake(harvest, batchId)),
       findBatchClass(),
     )
     if (prepared.isErr()) return err(prepared.error)
-    const [description, intakes, BatchClass] = prepared.value
-    const Batches = inDryRunOf(tumbler, BatchClass)
+    const [description, intakes, Batches] = prepared.value
 
-    const rehearsed = await combineAsync(
-      takeIn(intakes.map(toThrowawayCopy), context),
-      Batches.pretend().create(batchId, description, context),
-      tumbler.throwawayCopy().fillWith(fill, context),
-    )
-    if (rehearsed.isErr()) return err(rehearsed.error)
-
-    // Only a dry run misses that the id is taken, so the batch comes first.
-    const created = await Batches.create(batchId, description, context)
-    if (created.isErr()) return err(created.error)
-    const filled = await combineAsync(tumbler.fillWith(fill, context), takeIn(intakes, context))
-    return filled.map(() => created.value[0])
+    const created = await inDryRunOf(tumbler, Batches).create(batchId, description, context)
+    const filled = tumbler.fillWith({ batchId }, context)
+    // When several refuse, the harvests tell why.
+    return combineAsync(takeIn(intakes, context), created, filled).map(([, [batch]]) => batch)
   })
 }
 
@@ -103,12 +103,6 @@ function prepareIntake(harvest: FarmHarvest, batchId: BatchId): ResultAsync<Inta
     return { harvest, barrels, assignment }
   })
 }
-
-const toThrowawayCopy = ({ harvest, barrels, assignment }: Intake): Intake => ({
-  harvest: harvest.throwawayCopy(),
-  barrels: barrels.throwawayCopies(),
-  assignment,
-})
 
 /** A harvest joins the batch once all its barrels are empty. */
 function takeIn(intakes: Intake[], context?: EventContext): ResultAsync<unknown> {

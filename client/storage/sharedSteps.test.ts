@@ -1,0 +1,139 @@
+import { describe, expect, test } from 'vitest'
+import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, Grn, GrnId, resetBarrel } from '@/domain/collection'
+import { type Entity, entityManager, type ResultAsync, type StaticEventContext } from '@/domain/kernel'
+import { ProcessingDay } from '@/domain/processing/testing'
+import type { SqlDriver } from '../sqlite'
+import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
+import { copyDatabases, makeDirectory } from '../testing/directories'
+import { withPowerFor } from '../testing/powerCut'
+import { moveToDisk } from '../testing/startOnDisk'
+
+type Command = () => ResultAsync<unknown>
+
+/** A command that changes several entities, and the day that leads to it. It finds its entities as a screen does. */
+const steps: [what: string, arrange: (day: ProcessingDay) => Promise<Command>][] = [
+  [
+    'a harvest collected at the farmer',
+    async day => {
+      const barrels = await day.fillBarrels(50, 40)
+      const [id, barrelIds] = [FarmHarvestId.generate(), barrels.exportEntityIds()]
+      const { farmerId, plotId } = day
+      day.signIn('field-agent')
+      return () =>
+        FarmHarvest.collectByBarrelIds(id, barrelIds, { farmerId, plotId, qualityControlPassedStatus: 'good' })
+    },
+  ],
+  [
+    'a note signed for barrels that wait at the farmer',
+    async day => {
+      const harvests = [await day.collect([50, 40], { keepAtFarmer: true }), await day.collect([30])]
+      const [id, { farmerId }] = [GrnId.generate(), day]
+      return () =>
+        new FarmHarvestGrnCollection(farmerId)
+          .load(harvests.map(harvest => harvest.id))
+          .andThen(found => Grn.sign(id, found, { pricePerDryKg: 2, signature: 'c2lnbmVk' }))
+    },
+  ],
+  [
+    'a harvest delivered to the facility',
+    async day => {
+      const harvest = await day.collect([50, 40, 30])
+      await day.sign(harvest)
+      return () => found(harvest).andThen(delivered => delivered.deliverToFacility())
+    },
+  ],
+  [
+    'some barrels judged',
+    async day => {
+      const harvest = await day.checkIn([50, 40, 30])
+      const [id, barrelIds] = [
+        FarmHarvestId.generate(),
+        (await harvest.getBarrels()._unwrapOrThrow()).exportEntityIds(),
+      ]
+      return () =>
+        found(harvest).andThen(judged =>
+          judged.getController().passQualityControlAtFacilitySomeBarrels(id, barrelIds.slice(1), 'good'),
+        )
+    },
+  ],
+  [
+    'a whole harvest escalated',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      return () => found(harvest).andThen(judged => judged.getController().escalateAllBarrels([], 'smells'))
+    },
+  ],
+  [
+    'a barrel of two reset',
+    async day => {
+      const harvest = await day.checkIn([50, 40])
+      const [barrel] = (await harvest.getBarrels()._unwrapOrThrow()).exportArray()
+      day.signIn('hub-supervisor')
+      return () => found(barrel as NonNullable<typeof barrel>).andThen(reset => resetBarrel(reset, 'Barrel reset'))
+    },
+  ],
+]
+
+const found = <E extends Entity>(entity: E) => entityManager().findOneByFullId<E>(entity.getFullId())
+
+/** The application as it starts over these databases. */
+function start(driver: SqlDriver, context?: StaticEventContext) {
+  const day = new ProcessingDay()
+  const disk = moveToDisk(driver)
+  if (context) entityManager().setEventContext({ context })
+  return { day, disk }
+}
+
+/** All that is recorded, and every entity. The ids that a step makes up are left out. */
+async function everything({ disk }: ReturnType<typeof start>): Promise<string[]> {
+  const texts: string[] = []
+  for await (const [{ which }, version] of disk.events.readAllEvents()) texts.push(`${which} ${version}`)
+  const found = entityManager.getRegisteredTypes().map(type => entityManager().findMany(type, {})._unwrapOrThrow())
+  const entities = (await Promise.all(found)).flat().map(entity => entityManager().serialize(entity))
+  return [...texts, ...entities.map(text => text.replace(/[0-9a-f]{8}-[0-9a-f-]{27}/g, '#')).toSorted()]
+}
+
+describe.each(steps)('%s', (_, arrange) => {
+  test('is on the disk as a whole or not at all, and can be done again', async () => {
+    const arranged = makeDirectory()
+    const { day } = start(createSqliteDriver({ directory: arranged }))
+    const command = await arrange(day)
+    await entityManager().flush()._unwrapOrThrow()
+    const context = entityManager().eventContextProvider.mergeContext()._unwrapOrThrow()
+    const copy = () => {
+      const directory = makeDirectory()
+      copyDatabases(arranged, directory)
+      return directory
+    }
+    const restart = (directory: string) => start(createSqliteDriver({ directory }), context)
+
+    const untouched = await everything(restart(copy()))
+    const undisturbed = restart(copy())
+    await entityManager().do(command)._unwrapOrThrow()
+    const whole = await everything(undisturbed)
+    expect(whole.length).toBeGreaterThan(untouched.length)
+
+    for (let power = 0, isDone = false; !isDone; power++) {
+      const directory = copy()
+      const { driver, isCut } = withPowerFor(power, createSqliteDriver({ directory }))
+      start(driver, context)
+      isDone = await Promise.race([
+        entityManager()
+          .do(command)
+          .then(() => true),
+        isCut.then(() => false),
+      ])
+
+      const rescued = makeDirectory()
+      copyDatabases(directory, rescued)
+      const restarted = restart(rescued)
+      const left = await everything(restarted)
+      if (left.length === whole.length) expect(left, `after ${power} steps`).toEqual(whole)
+      else {
+        expect(left, `after ${power} steps`).toEqual(untouched)
+        await entityManager().do(command)._unwrapOrThrow()
+        expect(await everything(restarted), `after ${power} steps`).toEqual(whole)
+      }
+    }
+  })
+})
