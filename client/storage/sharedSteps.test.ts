@@ -1,6 +1,14 @@
 import { describe, expect, test } from 'vitest'
-import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, Grn, GrnId, resetBarrel } from '@/domain/collection'
-import { type Entity, entityManager, type ResultAsync, type StaticEventContext } from '@/domain/kernel'
+import {
+  deliverGrnsToFacility,
+  FarmHarvestGrnCollection,
+  FarmHarvestId,
+  Grn,
+  GrnId,
+  pickUpHarvest,
+  resetBarrel,
+} from '@/domain/collection'
+import { type Entity, entityManager, ResultAsync, type StaticEventContext } from '@/domain/kernel'
 import { ProcessingDay } from '@/domain/processing/testing'
 import type { SqlDriver } from '../sqlite'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -13,14 +21,19 @@ type Command = () => ResultAsync<unknown>
 /** A command that changes several entities, and the day that leads to it. It finds its entities as a screen does. */
 const steps: [what: string, arrange: (day: ProcessingDay) => Promise<Command>][] = [
   [
-    'a harvest collected at the farmer',
+    'a harvest picked up at the farmer',
     async day => {
-      const barrels = await day.fillBarrels(50, 40)
-      const [id, barrelIds] = [FarmHarvestId.generate(), barrels.exportEntityIds()]
+      const barrels = [await day.handBarrelToFarmer(), await day.handBarrelToFarmer()]
       const { farmerId, plotId } = day
       day.signIn('field-agent')
       return () =>
-        FarmHarvest.collectByBarrelIds(id, barrelIds, { farmerId, plotId, qualityControlPassedStatus: 'good' })
+        ResultAsync.combine(barrels.map(barrel => found(barrel))).andThen(scanned =>
+          pickUpHarvest(
+            { farmerId, plotId },
+            scanned.map(barrel => ({ barrel })),
+            { hoursAtFarmer: 4, qualityControlPassedStatus: 'good' },
+          ),
+        )
     },
   ],
   [
@@ -35,11 +48,10 @@ const steps: [what: string, arrange: (day: ProcessingDay) => Promise<Command>][]
     },
   ],
   [
-    'a harvest delivered to the facility',
+    'two notes delivered to the facility',
     async day => {
-      const harvest = await day.collect([50, 40, 30])
-      await day.sign(harvest)
-      return () => found(harvest).andThen(delivered => delivered.deliverToFacility())
+      const grns = [await day.sign(await day.collect([50, 40])), await day.sign(await day.collect([30]))]
+      return () => deliverGrnsToFacility(grns.map(({ id }) => id))
     },
   ],
   [

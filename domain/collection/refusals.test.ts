@@ -1,8 +1,15 @@
 import { expect, it } from 'vitest'
 import type { ResultAsync } from '@/domain/kernel'
 import type { Barrel } from './barrel'
-import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
-import { Grn, GrnId } from './grn'
+import {
+  FarmHarvest,
+  FarmHarvestGrnCollection,
+  FarmHarvestId,
+  pickUpHarvest,
+  pickUpRejectedHarvest,
+  resetBarrel,
+} from './farm-harvest'
+import { deliverGrnsToFacility, Grn, GrnId } from './grn'
 import { CollectionDay } from './testing'
 import { leavingNoTrace, type Refusal } from './testing/leavingNoTrace'
 
@@ -78,6 +85,34 @@ const refusals: Refusal[] = [
       const harvest = await day.collect([50, 40])
       await day.sign(harvest)
       return () => harvest.deliverToFacility()
+    },
+  ],
+  [
+    'two notes delivered, one of them again',
+    'driver',
+    "expected 'transit', actual: 'facility'",
+    async day => {
+      const [first, second] = [await day.sign(await day.collect([50])), await day.sign(await day.collect([40]))]
+      await deliverGrnsToFacility([second.id])._unwrapOrThrow()
+      return () => deliverGrnsToFacility([first.id, second.id])
+    },
+  ],
+  [
+    'scanned barrels of which one was filled meanwhile',
+    'driver',
+    "actual: 'filled'",
+    async day => {
+      const [empty, filled] = [await day.handBarrelToFarmer(), (await day.fillBarrels(50)).exportArray()[0] as Barrel]
+      return () => pickUpHarvest(day, [{ barrel: empty }, { barrel: filled }], { hoursAtFarmer: 0 })
+    },
+  ],
+  [
+    'scanned barrels whose cocoa a driver rejects',
+    'driver',
+    'Access to Barrel:BarrelHarvestRejectedAtFarmer denied for driver',
+    async day => {
+      const barrel = await day.handBarrelToFarmer()
+      return () => pickUpRejectedHarvest(day, [{ barrel }], 'mould')
     },
   ],
   [

@@ -1,13 +1,16 @@
 import { describe, expect, it } from 'vitest'
-import { EntityId } from '@/domain/kernel'
+import { CDateTime, EntityId } from '@/domain/kernel'
 import type { Barrel } from './barrel'
 import {
   calculateFarmHarvestCost,
   FarmHarvest,
   FarmHarvestGrnCollection,
   FarmHarvestId,
+  pickUpHarvest,
+  pickUpRejectedHarvest,
   resetBarrel,
 } from './farm-harvest'
+import { deliverGrnsToFacility } from './grn'
 import { CollectionDay } from './testing'
 
 const barrelsOf = async (harvest: FarmHarvest) => (await harvest.getBarrels()._unwrapOrThrow()).exportArray()
@@ -81,6 +84,37 @@ it('keeps barrels at the farmer until the note is signed', async () => {
   expect(barrel).toMatchObject({ farmHarvestId: harvest.id, location: { type: 'farmer' } })
   await day.sign(harvest)
   expect(barrel.location.type).toBe('transit')
+})
+
+it('takes scanned barrels from farmers to the facility', async () => {
+  const day = new CollectionDay()
+  const [one, two, refused] = [
+    await day.handBarrelToFarmer(),
+    await day.handBarrelToFarmer(),
+    await day.handBarrelToFarmer(),
+  ]
+  const visit = { hoursAtFarmer: 4 }
+  const filled = await pickUpHarvest(
+    day,
+    [{ barrel: one, volumeInLiters: 30 }, { barrel: two }],
+    visit,
+  )._unwrapOrThrow()
+  expect(filled).toMatchObject({ status: 'collected', harvestDate: CDateTime.fromISO('2025-03-14T04:00:00Z') })
+  expect([one, two].map(({ harvest }) => harvest?.volumeInLiters)).toEqual([30, 50])
+  expect(one).toMatchObject({ farmHarvestId: filled.id, location: { type: 'farmer' } })
+
+  day.signIn('field-agent')
+  const rejected = await pickUpRejectedHarvest(day, [{ barrel: refused }], ' mould')._unwrapOrThrow()
+  expect(rejected).toMatchObject({ status: 'rejected', rejectionReason: ' mould', agVolumeInLiters: 50 })
+  expect(refused).toMatchObject({ contentsStatus: 'dirty', location: { type: 'transit' } })
+
+  const grns = [await day.sign(filled), await day.sign(await day.collect([20, 40]))]
+  day.signIn('hub-supervisor')
+  // A barrel whose cocoa was thrown away on the way holds up nothing.
+  await resetBarrel(one, 'spilt')._unwrapOrThrow()
+  day.signIn('driver')
+  await deliverGrnsToFacility(grns.map(({ id }) => id))._unwrapOrThrow()
+  expect([filled.status, two.locationStatus]).toEqual(['awaiting-checkin', 'awaiting-checkin'])
 })
 
 describe('ways out of it', () => {

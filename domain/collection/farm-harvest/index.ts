@@ -12,6 +12,7 @@ export * from './FarmHarvestController'
 export * from './FarmHarvestVolumes'
 export * from './ids'
 export * from './payloads'
+export * from './pickup'
 export * from './resetBarrel'
 export * from './vocabulary'
 

@@ -2,6 +2,7 @@ import { entityManager } from '@/domain/kernel'
 import { Grn } from './Grn'
 import { E_GRN } from './ids'
 
+export * from './delivering'
 export * from './errors'
 export * from './Grn'
 export * from './ids'
