@@ -64,7 +64,7 @@ const SyncConflictSchema = z.looseObject({
 export type SyncConflict = z.infer<typeof SyncConflictSchema>
 
 export const SyncAnswerSchema = z.object({
-  seq: z.int(),
+  seq: z.int().nonnegative(),
   facility: FacilitySchema,
   conflicts: z.array(SyncConflictSchema).optional(),
   /** Entity texts: a line that names the entity, and then its state. */

@@ -1,11 +1,12 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Barrel, BarrelId, type EntityId, File, sleepResult } from '@/domain'
-import { contextOf } from '@/domain/kernel/testing'
+import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
+import { startPeer } from '../testing/httpPeer'
 import { type Handset, startHandset } from '../testing/startHandset'
 import { countStored } from './progressEvents'
 
@@ -24,11 +25,11 @@ afterAll(() => server.stop())
 beforeEach(() => start('supervisor'))
 
 /** Ends the handset before it; a second start of the same one goes on with its databases. */
-function start(name: string, from?: string) {
+function start(name: string, from?: string, baseUrl = server.address) {
   directory = makeDirectory()
   if (from) copyDatabases(from, directory)
   const driver = createSqliteDriver({ directory })
-  handset = startHandset({ ...(people[name] as (typeof people)[string]), driver, baseUrl: server.address })
+  handset = startHandset({ ...(people[name] as (typeof people)[string]), driver, baseUrl })
 }
 
 const em = () => handset.client.em
@@ -158,6 +159,23 @@ test('an event that was on its way when the synchronisation began goes with it',
   const [late] = await Promise.all([barrel.markRfidTagWritten(), sync()])
   expect(late.isOk()).toBe(true)
   expect(await versionElsewhere(barrel.id)).toBe(1)
+})
+
+test.each([
+  ['a number that can not be', { seq: -1 }],
+  ['a text in the place of a state', { data: ['"cocoa"'] }],
+  ['a state of nothing', { data: ['{}'] }],
+])('an answer with %s deletes nothing', async (_, { seq = 1, data = [] }: { seq?: number; data?: string[] }) => {
+  const { id, tenantId, facilityId } = await registerBarrel()
+  const header = JSON.stringify({ entityId: id, tenantId, facilityId, entityType: 'Barrel' })
+  const json = { seq, facility: testFacility.exportData(), data: data.map(state => `${header}\n${state}`) }
+  const peer = await startPeer(() => ({ json: { ...json, facilityUsers: {}, regions: {} } }))
+  start('supervisor', directory, peer.baseUrl)
+  expect((await handset.client.sync()).isErr()).toBe(true)
+
+  start('supervisor', directory)
+  expect((await sync()).conflicts).toEqual([])
+  expect(await versionElsewhere(id)).toBe(0)
 })
 
 test.each<[string, () => unknown]>([

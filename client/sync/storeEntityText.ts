@@ -21,7 +21,15 @@ export function storeEntityText({ entities, adapter }: EntityStores, text: strin
       return header
     })
   }
-  if (serializedProps) return entities.upsert({ fullEntityId, serializedProps }).map(() => header)
-  const message = `Got empty props for an entity that is not archived or deleted: ${entityType} ${entityId}`
-  return errAsync(new RuntimeError(message, { fullEntityId }))
+  if (!serializedProps) {
+    const message = `Got empty props for an entity that is not archived or deleted: ${entityType} ${entityId}`
+    return errAsync(new RuntimeError(message, { fullEntityId }))
+  }
+  if (!ENTITY_STATE.test(serializedProps)) {
+    return errAsync(new RuntimeError(`Got something else than a state: ${entityType} ${entityId}`, { fullEntityId }))
+  }
+  return entities.upsert({ fullEntityId, serializedProps }).map(() => header)
 }
+
+/** The store refuses what is no JSON. To read each of thousands here as well would take too long. */
+const ENTITY_STATE = /^\s*\{[\s\S]*"entityVersion"\s*:\s*\d/
