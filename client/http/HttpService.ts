@@ -121,10 +121,13 @@ export class HttpService {
   }
 }
 
-/** What is no JSON was not written by the server but by something on the way, and counts as no answer. */
+/**
+ * What is no JSON was not written by the server but by something on the way, and counts as no answer. A field that is
+ * null has no value, and is left out.
+ */
 async function readJson(response: Response): Promise<unknown> {
   const text = await response.text()
-  return text ? JSON.parse(text) : undefined
+  return text ? JSON.parse(text, (_key, value) => value ?? undefined) : undefined
 }
 
 async function skipBody(response: Response): Promise<undefined> {

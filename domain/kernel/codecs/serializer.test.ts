@@ -65,6 +65,12 @@ describe('serializer', () => {
     expect(() => serializer.deserialize(text)).toThrow(InvalidArgument)
   })
 
+  it('reads null as no value, also inside of a value', () => {
+    const read = serializer.deserialize('{"paidAt":null,"price":{"currency":"UGX","cents":null,"$class":"Price"}}')
+    expect(Object.keys(read as object)).toEqual(['price'])
+    expect((read as { price: Price }).price).not.toHaveProperty('cents')
+  })
+
   it('refuses to write what it could not read back', () => {
     expect(() => serializer.serialize({ deep: [new Unknown()] })).toThrow('Unknown is not registered')
   })

@@ -82,7 +82,10 @@ function fieldsToPlain(record: unknown): Fields {
   return plain
 }
 
-/** Restores what `JSON.parse` gave, in place: this runs for every entity that is loaded. */
+/**
+ * Restores what `JSON.parse` gave, in place: this runs for every entity that is loaded. Other writers put null where a
+ * field has no value, so such a field is left out.
+ */
 function restore(value: unknown): unknown {
   if (typeof value !== 'object' || value === null) return value
   if (Array.isArray(value)) {
@@ -94,9 +97,9 @@ function restore(value: unknown): unknown {
   for (const key in record) {
     const field = record[key]
     if (typeof field !== 'object') continue
-    // Copied onto an object, this field would replace the object's prototype.
-    if (key === '__proto__') delete record[key]
-    else if (field !== null) record[key] = restore(field)
+    // Copied onto an object, a field of the first name would replace the object's prototype.
+    if (key === '__proto__' || field === null) delete record[key]
+    else record[key] = restore(field)
   }
   return CLASS_KEY in record ? restoreClass(record) : record
 }
