@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { type Result, sleep } from '@/domain/kernel'
 import { type PeerAnswer, type PeerRequest, startPeer } from '../testing/httpPeer'
 import { memoryKeyValueStore } from '../testing/memoryKeyValueStore'
@@ -104,6 +104,17 @@ test.each<[string, PeerAnswer, outcome: unknown, isKept: boolean]>([
         ]
       : [['/next', '']],
   )
+})
+
+test('a renewal without an answer keeps nobody waiting for long', async () => {
+  const device = await startDevice(({ path }) => (path === REFRESH ? new Promise(() => {}) : { status: 401 }))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const outcomes = Promise.all(['/first', '/waiting'].map(device.get))
+  await vi.waitFor(() => expect(device.requests).toHaveLength(3))
+  vi.advanceTimersByTime(15_000)
+  expect(await outcomes).toEqual(['Network Error', 'Network Error'])
+  expect(device.stored).toEqual(session)
 })
 
 test('a wrong password on a device without a session is what the server says it is', async () => {

@@ -29,6 +29,8 @@ export interface ServiceRequest extends Omit<Request, 'headers' | 'body' | 'time
 
 /** A synchronisation on a bad line takes its time. */
 const DEFAULT_TIMEOUT_MS = 600_000
+/** Every other request waits for it, and somebody for each of those. */
+const RENEWAL_TIMEOUT_MS = 15_000
 
 /** The way to the server: every request carries the session, and a session whose token ran out is renewed on the way. */
 export class HttpService {
@@ -81,10 +83,11 @@ export class HttpService {
 
     return asyncResult(async () => {
       const accessToken = await renewTokens(this.setup.keyValueStore, {
-        refresh: refreshToken =>
-          this.request({ method: 'POST', path: '/api/v1/auth/refresh-token', body: { refreshToken } }).map(
-            ({ data }) => data,
-          ),
+        refresh: refreshToken => {
+          const path = '/api/v1/auth/refresh-token'
+          const timeoutMs = RENEWAL_TIMEOUT_MS
+          return this.request({ method: 'POST', path, body: { refreshToken }, timeoutMs }).map(({ data }) => data)
+        },
         isWanted,
         onRenewed: this.setup.onTokenRenewed,
       })

@@ -20,31 +20,35 @@ const makeToken = (secondsLeft: number, roles = ['driver']) => {
 const facility = { id: 'f', codename: 'ABC', name: 'Abc', currency: 'XAF' }
 const userProfile = { id: 'u', tenantId: 't', roles: ['driver'] }
 const answers = {
-  profile: () => Response.json({ userProfile, facilities: [facility] }),
+  profile: () => Response.json({ userProfile: { ...userProfile, firstName: null }, facilities: [facility] }),
   newTokens: () => Response.json({ tokens: { access: { token: makeToken(HOUR) }, refresh: { token: 'second' } } }),
   refused: () => new Response('', { status: 401 }),
   forbidden: () => new Response('', { status: 403 }),
   down: () => new Response('', { status: 503 }),
+  never: ({ signal }: RequestInit) =>
+    new Promise<Response>((_, reject) => signal?.addEventListener('abort', () => reject(new Error('Aborted')))),
 }
+type Answer = (request: RequestInit) => Response | Promise<Response>
 
 /** What the server answers to each request in turn; the last answer stays. */
-function serve({ me, refresh }: { me?: (() => Response)[]; refresh?: (() => Response)[] }) {
+function serve({ me, refresh }: { me?: Answer[]; refresh?: Answer[] }) {
   const requests: string[] = []
-  vi.stubGlobal('fetch', async (url: string, { headers, body }: RequestInit) => {
+  vi.stubGlobal('fetch', async (url: string, request: RequestInit) => {
+    const { headers, body } = request
     const isRefresh = url.endsWith('/refresh-token')
     requests.push(isRefresh ? JSON.parse(String(body)).refreshToken : (headers as Record<string, string>).Authorization)
     const queue = (isRefresh ? refresh : me) ?? []
     const answer = queue.length > 1 ? queue.shift() : queue[0]
     if (!answer) throw new TypeError(`Unexpected request: ${url}`)
-    return answer()
+    return answer(request)
   })
   return requests
 }
 
-/** Goes over the pauses between attempts. */
+/** As long as anybody has to wait for it. */
 async function restore() {
   const restored = restoreOnlineSession()
-  await vi.runAllTimersAsync()
+  await vi.advanceTimersByTimeAsync(32_000)
   return restored
 }
 
@@ -107,8 +111,9 @@ it('never sends a refresh token twice', async () => {
 })
 
 it.each([
-  { name: 'a silent server', me: [answers.down], attempts: 3, secondsLeft: HOUR, isRestored: true },
-  { name: 'a silent server and an expired token', refresh: [answers.down], attempts: 3, secondsLeft: 0 },
+  { name: 'a line without answers', me: [answers.never], attempts: 3, secondsLeft: HOUR, isRestored: true },
+  { name: 'a server in trouble', me: [answers.down], attempts: 3, secondsLeft: HOUR, isRestored: true },
+  { name: 'a server in trouble and an expired token', refresh: [answers.down], attempts: 3, secondsLeft: 0 },
   { name: 'a refused refresh token', refresh: [answers.refused], attempts: 1, secondsLeft: 0, isClosed: true },
 ])('with $name it restores what the device has, keeps it or closes it', async expected => {
   const { secondsLeft, attempts, isRestored = false, isClosed = false, ...server } = expected

@@ -20,6 +20,8 @@ import {
 import { type Result, type ResultAsync, sleep } from '@/domain/kernel'
 
 const ATTEMPTS = 3
+/** What the work needs is on the device, so nobody should wait long for the server. */
+const ATTEMPT_MS = 10_000
 const PAUSE_MS = 1000
 
 /** The stored session, completed by the server. Nothing when there is none, or when too little came back to work with. */
@@ -34,7 +36,7 @@ export async function restoreOnlineSession(): Promise<SessionData | undefined> {
 
 /** For a session whose token the server has just given. */
 export async function loadSessionProfile(): Promise<SessionData | undefined> {
-  const answer = await withRetries(userProfileControllerMe)
+  const answer = await withRetries(askForProfile)
   return answer.isOk() ? toSessionData(answer.value) : undefined
 }
 
@@ -43,7 +45,7 @@ async function loadProfile(
   { mayRefresh }: { mayRefresh: boolean },
 ): Promise<SessionData | undefined> {
   setSession(accessToken)
-  const answer = await withRetries(userProfileControllerMe)
+  const answer = await withRetries(askForProfile)
   if (answer.isOk()) return toSessionData(answer.value)
 
   if (mayRefresh && isAuthHttpError(answer.error)) {
@@ -73,7 +75,9 @@ export async function refreshTokens(): Promise<TokenPair | undefined> {
   if (!refreshToken) return undefined
 
   setSession()
-  const answer = await withRetries(() => userAuthenticationControllerRefreshToken({ refreshToken }))
+  const answer = await withRetries(() =>
+    userAuthenticationControllerRefreshToken({ refreshToken }, undefined, ATTEMPT_MS),
+  )
   if (answer.isErr()) {
     const isRefused = (getHttpStatus(answer.error) ?? 500) < 500
     if (isRefused) await clearSession()
@@ -84,6 +88,8 @@ export async function refreshTokens(): Promise<TokenPair | undefined> {
   await storeTokens(renewed)._unwrapOrThrow()
   return renewed
 }
+
+const askForProfile = () => userProfileControllerMe(undefined, ATTEMPT_MS)
 
 /** Sends a request again while it may still succeed. */
 async function withRetries<T>(request: () => ResultAsync<T>): Promise<Result<T>> {

@@ -3,18 +3,25 @@ import { TokensAnswerSchema } from '../records'
 import { ask, tell, xhrServiceInstance } from '../xhrService'
 
 /** Somebody waits in front of a form. */
-const timeoutMs = 30_000
+const FORM_TIMEOUT_MS = 30_000
 
 export const userAuthenticationControllerSigninByEmail = (
   body: { email: string; password: string },
   signal?: AbortSignal,
-) => ask({ method: 'POST', path: '/api/v1/auth/signin/email', body, signal, timeoutMs }, TokensAnswerSchema)
+) =>
+  ask(
+    { method: 'POST', path: '/api/v1/auth/signin/email', body, signal, timeoutMs: FORM_TIMEOUT_MS },
+    TokensAnswerSchema,
+  )
 
 export const userAuthenticationControllerSignInByLoginToken = (body: unknown, signal?: AbortSignal) =>
   xhrServiceInstance({ method: 'POST', path: '/api/v1/auth/signin/token', body, signal })
 
-export const userAuthenticationControllerRefreshToken = (body: { refreshToken: string }, signal?: AbortSignal) =>
-  ask({ method: 'POST', path: '/api/v1/auth/refresh-token', body, signal, timeoutMs }, TokensAnswerSchema)
+export const userAuthenticationControllerRefreshToken = (
+  body: { refreshToken: string },
+  signal?: AbortSignal,
+  timeoutMs = FORM_TIMEOUT_MS,
+) => ask({ method: 'POST', path: '/api/v1/auth/refresh-token', body, signal, timeoutMs }, TokensAnswerSchema)
 
 export const userAuthenticationControllerVerifyEmail = (query?: Record<string, string>, signal?: AbortSignal) =>
   xhrServiceInstance({ method: 'GET', path: '/api/v1/auth/verify-email', query, signal })
@@ -29,10 +36,10 @@ export const userAuthenticationControllerSendPasswordResetEmail = (body: unknown
 export const userAuthenticationControllerChangePassword = (
   body: { currentPassword: string; newPassword: string },
   signal?: AbortSignal,
-) => tell({ method: 'POST', path: '/api/v1/auth/change-password', body, signal, timeoutMs })
+) => tell({ method: 'POST', path: '/api/v1/auth/change-password', body, signal, timeoutMs: FORM_TIMEOUT_MS })
 
 export const userAuthenticationControllerLogout = (body: { refreshToken: string }, signal?: AbortSignal) =>
-  tell({ method: 'POST', path: '/api/v1/auth/logout', body, signal, timeoutMs })
+  tell({ method: 'POST', path: '/api/v1/auth/logout', body, signal, timeoutMs: FORM_TIMEOUT_MS })
 
 export const [
   getUserAuthenticationControllerSigninByEmailMutationOptions,

@@ -7,8 +7,8 @@ import { ask, tell, xhrServiceInstance } from '../xhrService'
 
 const ME = '/api/v1/users/me'
 
-export const userProfileControllerMe = (signal?: AbortSignal) =>
-  ask({ method: 'GET', path: ME, signal, timeoutMs: 30_000 }, MeAnswerSchema)
+export const userProfileControllerMe = (signal?: AbortSignal, timeoutMs = 30_000) =>
+  ask({ method: 'GET', path: ME, signal, timeoutMs }, MeAnswerSchema)
 
 export const getUserProfileControllerMeQueryKey = () => [ME] as const
 
