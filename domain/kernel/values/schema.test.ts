@@ -11,6 +11,7 @@ test('a parsed value has its defaults, a refused one the schema’s own failure'
 
   const refused = parseSchema(schema, { litres: 20, extra: undefined })._unsafeUnwrapErr()
   expect(refused).toBeInstanceOf(ValidationFailed)
+  expect(refused.message).toBe('✖ Unrecognized key: "extra"')
   expect(refused).toMatchObject({ opts: { errors: { issues: [{ code: 'unrecognized_keys', keys: ['extra'] }] } } })
 })
 

@@ -6,7 +6,7 @@ import { err, ok, type Result } from '../result'
 export function parseSchema<Schema extends z.ZodType>(schema: Schema, value: unknown): Result<z.output<Schema>> {
   const parsed = schema.safeParse(value)
   if (parsed.success) return ok(parsed.data)
-  return err(new ValidationFailed(parsed.error.message, { errors: parsed.error }))
+  return err(new ValidationFailed(z.prettifyError(parsed.error), { errors: parsed.error }))
 }
 
 const BOOLEAN_LIKE = new Map<unknown, boolean>([
