@@ -1,4 +1,5 @@
 import { mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
@@ -105,4 +106,15 @@ test('/control makes happen what it is asked for', async () => {
   expect(await versionAtServer()).toBeUndefined()
   await barrel.pickUpFromPickupZone(handset.user)._unwrapOrThrow()
   expect((await syncWith(operator)).body.conflicts).toHaveLength(1)
+})
+
+test('a page from elsewhere that got hold of the address is refused, an emulated handset is not', async () => {
+  const server = await startServer({ port: 0, seed: 'staff' })._unwrapOrThrow()
+  onTestFinished(server.stop)
+  const { port } = new URL(server.address)
+  const ask = (path: string, host: string) =>
+    new Promise(resolve => get({ port, path, headers: { host } }, answer => resolve(answer.resume().statusCode)))
+  const hosts = [`127.0.0.1:${port}`, `10.0.2.2:${port}`, 'elsewhere.example']
+  expect(await Promise.all(hosts.map(host => ask('/api/v1/status', host)))).toEqual([200, 200, 403])
+  expect(await Promise.all(hosts.map(host => ask('/control/nothing', host)))).toEqual([404, 403, 403])
 })

@@ -5,7 +5,7 @@ import { Control } from './control/Control'
 import { controlRoutes } from './control/controlRoutes'
 import { Demonstration } from './demonstration/Demonstration'
 import { type Answer, answering } from './http/answering'
-import { isFromHere } from './http/crossOrigin'
+import { isFromHere, isFromHereOrEmulator } from './http/crossOrigin'
 import { type Listening, listen } from './http/listen'
 import { Refusal } from './http/Refusal'
 import { refuseWith } from './http/Reply'
@@ -56,8 +56,8 @@ async function start({ dataFolder, ...options }: ServerOptions): Promise<Running
     const { address, stop } = await listen({
       port: options.port,
       answers: {
-        '/api/': control.troubles.befall(answering(apiRoutes(backend))),
-        '/control/': onlyFromHere(answering(controlRoutes(control))),
+        '/api/': only(isFromHereOrEmulator, control.troubles.befall(answering(apiRoutes(backend)))),
+        '/control/': only(isFromHere, answering(controlRoutes(control))),
       },
       serveApp: options.appFolder ? staticFiles(options.appFolder) : () => false,
     })
@@ -73,10 +73,10 @@ async function start({ dataFolder, ...options }: ServerOptions): Promise<Running
   }
 }
 
-const onlyFromHere =
-  (answer: Answer): Answer =>
+const only =
+  (isAdmitted: typeof isFromHere, answer: Answer): Answer =>
   async request =>
-    isFromHere(request) ? answer(request) : refuseWith(new Refusal(403, 'Only for programs and pages of this computer'))
+    isAdmitted(request) ? answer(request) : refuseWith(new Refusal(403, 'Only for programs and pages of this computer'))
 
 function startFailure(reason: unknown, port: number): Error {
   const { code, message } = reason as NodeJS.ErrnoException

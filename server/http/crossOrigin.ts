@@ -10,6 +10,16 @@ export function isFromHere({ headers: { host = '', origin } }: IncomingMessage):
   return LOOPBACK.test(host) && (origin === undefined || LOOPBACK.test(origin))
 }
 
+/** How an Android emulator calls the computer that it runs on. */
+const EMULATORS_HOST = /^10\.0\.2\.2(:\d+)?$/
+
+/** As `isFromHere`, with the handsets that this computer emulates. */
+export function isFromHereOrEmulator(request: IncomingMessage): boolean {
+  const { host = '', origin } = request.headers
+  const isFromEmulator = EMULATORS_HOST.test(host) && (origin === undefined || origin === `http://${host}`)
+  return isFromEmulator || isFromHere(request)
+}
+
 /**
  * Lets the pages of this computer's other ports use the interface, as that of the bundler while one develops. Answers the
  * question that a browser asks beforehand, and says so.
