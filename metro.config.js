@@ -21,6 +21,9 @@ const config = getDefaultConfig(root)
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
 config.cacheVersion = JSON.stringify(settings.sort())
 
+// An error carries the name of its class, and crash reports are sorted by it.
+config.transformer.minifierConfig = { ...config.transformer.minifierConfig, keep_classnames: true }
+
 config.resolver.resolveRequest = (context, name, platform) => {
   // The SQLite package names this worker for a use that we never make: the client has a worker of its own.
   if (name.endsWith('sqlite3-worker1.mjs')) return { type: 'empty' }
