@@ -21,7 +21,7 @@ interface CatchUpTarget {
  * up to date; one that can't be is left as it is stored.
  */
 export async function catchUpWithEvents(events: SqliteEventStorage, target: CatchUpTarget): Promise<Result<boolean>> {
-  const unwritten = await events.findUnwritten()
+  const unwritten = await events.deleteAnswered().andThen(() => events.findUnwritten())
   if (unwritten.isErr()) return unwritten.map(() => false)
 
   let isComplete = true

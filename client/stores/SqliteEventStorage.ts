@@ -5,6 +5,7 @@ import {
   type ExpectingEvent,
   type FullEntityId,
   NotFound,
+  ok,
   type ResultAsync,
   serializer,
   type UserId,
@@ -50,6 +51,7 @@ export class SqliteEventStorage extends SqliteUserDatabase {
         PRIMARY KEY (user_id, entity_id)
       )`,
       'INSERT OR IGNORE INTO unwritten_entities SELECT user_id, entity_id, version FROM versions',
+      'CREATE TABLE IF NOT EXISTS answered_events (user_id BLOB PRIMARY KEY, last_row_id INTEGER)',
     ]
   }
 
@@ -122,7 +124,30 @@ export class SqliteEventStorage extends SqliteUserDatabase {
       await tx.execute('DELETE FROM events WHERE user_id = ?', [user])
       await tx.execute('DELETE FROM versions WHERE user_id = ?', [user])
       await tx.execute('DELETE FROM unwritten_entities WHERE user_id = ?', [user])
+      await tx.execute('DELETE FROM answered_events WHERE user_id = ?', [user])
     }, userId)
+  }
+
+  /**
+   * Takes note that the server has answered every event of the user. While its answer is being stored, some entities are
+   * in the server's state and others in ours: the events fit neither any more.
+   */
+  markAnswered(userId: UserId): ResultAsync<void> {
+    return this.withDb(async (db, user) => {
+      await db.execute(
+        `INSERT OR REPLACE INTO answered_events (user_id, last_row_id)
+        SELECT user_id, max(_row_id) FROM events WHERE user_id = ? GROUP BY user_id`,
+        [user],
+      )
+    }, userId)
+  }
+
+  /** Deletes the answered events of a synchronisation that did not come to its end. */
+  deleteAnswered(): ResultAsync<void> {
+    const isAnswered = 'SELECT 1 FROM answered_events WHERE user_id = ?'
+    return this.withDb(async (db, user) => (await db.execute(isAnswered, [user])).rows.length > 0).andThen(isLeft =>
+      isLeft ? this.withTx((tx, user) => deleteAnswered(tx, user)) : ok(),
+    )
   }
 
   /** Takes note that the entity's stored state holds its events up to that version. */
@@ -194,5 +219,21 @@ export class SqliteEventStorage extends SqliteUserDatabase {
 }
 
 const versionAfter = (expectedVersion = -1) => expectedVersion + 1
+
+async function deleteAnswered(tx: SqlHandle, user: Uint8Array): Promise<void> {
+  await tx.execute(
+    `DELETE FROM events
+    WHERE user_id = ?1 AND _row_id <= (SELECT last_row_id FROM answered_events WHERE user_id = ?1)`,
+    [user],
+  )
+  for (const table of ['versions', 'unwritten_entities']) {
+    await tx.execute(
+      `DELETE FROM ${table} WHERE user_id = ?1 AND entity_id NOT IN (SELECT entity_id FROM events WHERE user_id = ?1)`,
+      [user],
+    )
+  }
+  await tx.execute('DELETE FROM answered_events WHERE user_id = ?', [user])
+}
+
 const toVersioned = (row: SqlRow): VersionedEvent => [toEvent(row), Number(row.version)]
 const toEvent = (row: SqlRow) => serializer.deserialize<EntityEvent>(String(row.event))

@@ -1,6 +1,7 @@
 import {
   asyncResult,
   combineAsync,
+  type EntityEvent,
   entityManager,
   err,
   Facility,
@@ -8,6 +9,7 @@ import {
   Result,
   type ResultAsync,
   serializer,
+  sleep,
 } from '@/domain'
 import { Debug } from '../Debug'
 import type { KeyValueStore } from '../http/KeyValueStore'
@@ -15,10 +17,10 @@ import type { SyncAnswer, SyncConflict } from '../http/records'
 import type { SdkHttpClient } from '../http/SdkHttpClient'
 import type { EntityStorageAdapter } from '../storage'
 import type { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage, VersionedEvent } from '../stores'
+import { type EntityNews, readEntityText, storeEntityNews } from './entityNews'
 import { LostChanges } from './LostChanges'
 import { countStored, type SyncProgressListener } from './progressEvents'
 import type { SyncSession } from './SyncSession'
-import { storeEntityText } from './storeEntityText'
 
 export interface ExchangeParts {
   events: SqliteEventStorage
@@ -34,8 +36,8 @@ interface Exchanged {
   lostChanges: LostChanges
 }
 
-/** Preparing thousands of rows in one go would keep the screen from answering a tap. */
-const STORED_AT_ONCE = 200
+/** Thousands of entities in one go would keep the screen from answering a tap. */
+const AT_ONCE = 200
 
 /** One request with everything that was recorded here, and what the server answers to it. */
 export class Exchange {
@@ -46,7 +48,10 @@ export class Exchange {
     private readonly report: SyncProgressListener,
   ) {}
 
-  /** The events are deleted, and the next request begins at the new number, once all of the answer is stored. */
+  /**
+   * The events are deleted, and the next request begins at the new number, once all of the answer is stored. Cut off in
+   * between, the handset deletes them at its next start: the server has answered them.
+   */
   async run({ withFacilityData }: { withFacilityData: boolean }): Promise<Result<Exchanged>> {
     const { entities, http, keyValueStore } = this.parts
     const { session } = this
@@ -68,12 +73,27 @@ export class Exchange {
     const answer = answered.value
     Debug.debug(`SyncClient::sync call syncFn OK, got seq=${answer.seq}`)
 
-    const stored = await this.store(answer, withFacilityData)
-    if (stored.isErr()) return err(stored.error)
+    const news = await readEntityTexts(answer.data)
+    const readable = Result.combine(news)
+    if (readable.isErr()) {
+      await this.storeOthers(news, sent)
+      return err(readable.error)
+    }
     const remembered = await lostChanges.remember({ conflicts: answer.conflicts ?? [], sentWith: sent[0]?.id })
     if (remembered.isErr()) return err(remembered.error)
+    const stored = await this.store(answer, readable.value, withFacilityData)
+    if (stored.isErr()) return err(stored.error)
     const finished = await this.finish(answer.seq)
     return finished.map(() => ({ answer, lostChanges }))
+  }
+
+  /** The events stay when an answer can't be read, so what they changed stays as it is too. */
+  private storeOthers(news: Result<EntityNews>[], sent: EntityEvent[]): Promise<Result<unknown>> {
+    const changedHere = new Set(sent.map(({ metadata }) => metadata.entityId))
+    const others = news.flatMap(one =>
+      one.isOk() && !changedHere.has(one.value.fullEntityId.entityId) ? one.value : [],
+    )
+    return this.storeEntities(others)
   }
 
   private readEvents(): ResultAsync<VersionedEvent[]> {
@@ -94,17 +114,18 @@ export class Exchange {
       .andThen(() => session.ensureIsOpen().asyncAndThen(() => entities.storeLastSyncSeq(seq)))
   }
 
-  private async store(answer: SyncAnswer, withFacilityData: boolean): Promise<Result<unknown>> {
+  private async store(answer: SyncAnswer, news: EntityNews[], withFacilityData: boolean): Promise<Result<unknown>> {
     const { facility, facilityUsers, regions, seq, conflicts = [] } = answer
-    const isOpen = this.session.ensureIsOpen()
-    if (isOpen.isErr()) return isOpen
+    const { events, facilityData } = this.parts
+    const { session } = this
+    const marked = await session.ensureIsOpen().asyncAndThen(() => events.markAnswered(session.userId))
+    if (marked.isErr()) return marked
     entityManager().facilitiesRegistry.register(Facility.fromFacilityData(facility))
 
-    const returned = await this.storeEntities(answer.data)
-    if (returned.isErr()) return returned
-    warnOfDiverged(conflicts, returned.value)
+    const stored = await this.storeEntities(news)
+    if (stored.isErr()) return stored
+    warnOfDiverged(conflicts, news)
     if (!withFacilityData) return ok()
-    const { facilityData } = this.parts
     const { facilityId } = this.session.context
     return combineAsync(
       facilityData.storeFacilityUsers(facilityId, facilityUsers, seq),
@@ -112,27 +133,35 @@ export class Exchange {
     )
   }
 
-  /** Gives the entities. One that can't be stored fails the exchange, after the others were stored. */
-  private async storeEntities(texts: readonly string[]): Promise<Result<Set<string>>> {
-    const total = texts.length
+  /** One that can't be stored fails the exchange, after the others were stored. */
+  private async storeEntities(news: EntityNews[]): Promise<Result<unknown>> {
+    const total = news.length
     this.report({ phase: 'processing', done: 0, total })
     const count = countStored(total, this.report)
-    const returned = new Set<string>()
-    const store = (text: string) =>
-      storeEntityText(this.parts, text).andTee(({ entityType, entityId }) => {
-        returned.add(`${entityType}:${entityId}`)
+    const store = (one: EntityNews) =>
+      storeEntityNews(this.parts, one).andTee(() => {
+        const { entityType } = one.fullEntityId
         this.stats[entityType] = (this.stats[entityType] ?? 0) + 1
         count()
       })
 
     const outcomes: Result<unknown>[] = []
-    for (let first = 0; first < total; first += STORED_AT_ONCE) {
+    for (let first = 0; first < total; first += AT_ONCE) {
       const isOpen = this.session.ensureIsOpen()
-      if (isOpen.isErr()) return err(isOpen.error)
-      outcomes.push(...(await Promise.all(texts.slice(first, first + STORED_AT_ONCE).map(store))))
+      if (isOpen.isErr()) return isOpen
+      outcomes.push(...(await Promise.all(news.slice(first, first + AT_ONCE).map(store))))
     }
-    return Result.combine(outcomes).map(() => returned)
+    return Result.combine(outcomes)
   }
+}
+
+async function readEntityTexts(texts: readonly string[]): Promise<Result<EntityNews>[]> {
+  const news: Result<EntityNews>[] = []
+  for (let first = 0; first < texts.length; first += AT_ONCE) {
+    if (first > 0) await sleep(0)
+    news.push(...texts.slice(first, first + AT_ONCE).map(readEntityText))
+  }
+  return news
 }
 
 function logEvents(seq: number, events: VersionedEvent[]): void {
@@ -145,7 +174,8 @@ function logEvents(seq: number, events: VersionedEvent[]): void {
 }
 
 /** The handset keeps the state that the server refused when it doesn't get the server's own. */
-function warnOfDiverged(conflicts: SyncConflict[], returned: Set<string>): void {
+function warnOfDiverged(conflicts: SyncConflict[], news: EntityNews[]): void {
+  const returned = new Set(news.map(({ fullEntityId: { entityType, entityId } }) => `${entityType}:${entityId}`))
   const names = conflicts.map(({ entityType, entityId }) => `${entityType}:${entityId}`)
   const missing = names.filter(name => !returned.has(name))
   if (missing.length === 0) return

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { Barrel, BarrelId, entityManager } from '@/domain'
+import { Barrel, BarrelId, entityManager, type StaticEventContext } from '@/domain'
 import { startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -18,7 +18,7 @@ function copyOf(folder: string): string {
 
 /**
  * The evening of a day offline. There is a photo of a new farmer, and two barrels are damaged; somebody else has
- * reported one of them already.
+ * reported one of them already, and had it repaired.
  */
 async function workOffline(serverFolder: string, handsetFolder: string) {
   const server = await startFrom(serverFolder)
@@ -40,8 +40,9 @@ async function workOffline(serverFolder: string, handsetFolder: string) {
   for (const id of [mine, contested]) {
     await client.em.do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))._unwrapOrThrow()
   }
-  const change = { email: 'driver@tapro.example', entityId: contested, which: 'BarrelDamaged' }
-  await server.control.change(change)._unwrapOrThrow()
+  for (const which of ['BarrelDamaged', 'BarrelDamageFixed']) {
+    await server.control.change({ email: 'supervisor@tapro.example', entityId: contested, which })._unwrapOrThrow()
+  }
   await server.stop()
   return { agent, contested, photo }
 }
@@ -66,6 +67,14 @@ test('loses and doubles nothing, wherever the battery dies in a synchronisation'
     const result = await Promise.race([finished, isCut])
     isDone = result !== undefined
 
+    // Nobody has to synchronise before they can go on.
+    const user: StaticEventContext = { ...device.user, userRoles: ['hub-supervisor'] }
+    startHandset({ ...device, user, driver: createSqliteDriver({ directory: copyOf(directory) }) })
+    for (const barrel of await entityManager().findMany(Barrel, {})._unwrapOrThrow()) {
+      const worked = await entityManager().do(() => barrel.markRfidTagWritten())
+      expect(worked._unwrapOrThrow(), `after ${steps} steps`).toBeDefined()
+    }
+
     const rescued = startHandset({ ...device, driver: createSqliteDriver({ directory: copyOf(directory) }) })
     const { conflicts } = await rescued.client.sync()._unwrapOrThrow()
     const when = `after ${steps} steps`
@@ -77,10 +86,10 @@ test('loses and doubles nothing, wherever the battery dies in a synchronisation'
     expect(
       here.map(texts => texts.map(text => text.match(/"entityVersion":(\d+)/)?.[1])),
       when,
-    ).toEqual([['1', '1'], ['1'], ['1']])
+    ).toEqual([['1', '2'], ['1'], ['1']])
     const fresh = startHandset({ ...device, driver: createSqliteDriver({ directory: makeDirectory() }) })
     await fresh.client.sync()._unwrapOrThrow()
     expect([await readAll('Barrel'), await readAll('Farmer'), await readAll('File')], when).toEqual(here)
     await server.stop()
   }
-}, 60_000)
+}, 120_000)
