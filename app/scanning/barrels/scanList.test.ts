@@ -3,8 +3,8 @@ import { HttpError, type LockAnswer } from '@/client/http'
 import { ApiLocker, BarrelCollectionLocker } from '@/client/locks'
 import type { Barrel } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
-import { asyncResult, errAsync, ok, ResultAsync, sleep } from '@/domain/kernel'
-import { BarrelDoubleScanAction, createScanList, type ScanListOptions } from './scanList'
+import { asyncResult, errAsync, ok, okAsync, ResultAsync, sleep } from '@/domain/kernel'
+import { BarrelDoubleScanAction, createScanList, type ScanListOptions, type ScannedBarrel } from './scanList'
 
 /** The server's side of the locks: what others hold, and what was asked for. */
 class LockServer {
@@ -109,6 +109,27 @@ describe('a barrel that is read', () => {
   })
 })
 
+it('takes one barrel at a time, and none while the screen has no use for any', async () => {
+  const { list, given, names } = openScreen({
+    accept: barrel => {
+      const [first] = list.current().barrels?.exportArray() ?? []
+      return !first || first.barrelType === barrel.barrelType ? okAsync() : errAsync(new Error('Another size'))
+    },
+    isOnline: true,
+  })
+  await list.start()
+  server.delayMs = 5
+  await Promise.all([list.offer(a), list.offer(c)])
+  expect(names()).toBe('a')
+
+  given.isPaused = true
+  await list.offer(b)
+  given.isPaused = false
+  expect(names()).toBe('a')
+  await list.offer(b)
+  expect(names()).toBe('ab')
+})
+
 describe('with server locks', () => {
   it('names whatever is in the way: the new barrel, or a listed one that somebody took meanwhile', async () => {
     vi.useFakeTimers()
@@ -198,6 +219,25 @@ describe('the command', () => {
     expect(placesOf(a, b, c)).toEqual(['transit', 'facility', 'transit'])
   })
 
+  it('may be one for the whole list, which knows what people tried on it, and is not written twice', async () => {
+    const { list } = openScreen({ pretend: true })
+    await list.start()
+    for (const barrel of [a, b]) await list.offer(barrel)
+    const [copy] = list.current().barrels?.exportArray() ?? []
+    await copy?.markBarrelDamaged()._unwrapOrThrow()
+
+    const pickUpWhole = (barrels: ScannedBarrel[]) =>
+      ResultAsync.combine(barrels.filter(({ listed }) => !listed.damageStatus).map(({ stored }) => pickUp(stored)))
+    const refused = await list.submitTogether(barrels =>
+      pickUpWhole(barrels).andThen(() => errAsync(new Error('Late'))),
+    )
+    expect([refused.isErr(), placesOf(a, b)]).toEqual([true, ['facility', 'facility']])
+
+    const written = await list.submitTogether(pickUpWhole)
+    expect([written._unsafeUnwrap().length, placesOf(a, b)]).toEqual([1, ['facility', 'transit']])
+    expect(await list.submitTogether(pickUpWhole)).toBe(written)
+  })
+
   it('takes a barrel that is just joining, and none that comes while it runs', async () => {
     const { list, heard } = openScreen({ isOnline: true })
     await list.start()
@@ -206,9 +246,7 @@ describe('the command', () => {
     await sleep(1)
     let goOn = () => {}
     const written = list.submit(barrel =>
-      barrel.isPretend()
-        ? pickUp(barrel)
-        : ResultAsync.fromSafePromise(new Promise<void>(resolve => (goOn = resolve))).andThen(() => pickUp(barrel)),
+      ResultAsync.fromSafePromise(new Promise<void>(resolve => (goOn = resolve))).andThen(() => pickUp(barrel)),
     )
     await joining
     await sleep(1)

@@ -1,7 +1,7 @@
 import { observable } from '@/app/platform/observable'
 import { BarrelLockFailed } from '@/client'
 import { AsyncBarrelCollection, Barrel } from '@/domain/collection'
-import { asyncResult, err, ResultAsync, RuntimeError } from '@/domain/kernel'
+import { asyncResult, err, ok, Queue, ResultAsync, RuntimeError, recordTogether } from '@/domain/kernel'
 
 /** What to do with a barrel that is read while it is listed. */
 export const BarrelDoubleScanAction = { Keep: 'keep', Remove: 'remove', Change: 'change' } as const
@@ -10,6 +10,8 @@ export type BarrelDoubleScanAction = (typeof BarrelDoubleScanAction)[keyof typeo
 export type ScanListOptions = {
   /** Whether a barrel may join, as a rule a dry run of what is done with the list in the end. */
   accept: (barrel: Barrel) => ResultAsync<unknown>
+  /** For now no barrel joins, and nobody is told. */
+  isPaused?: boolean
   /** The server keeps the listed barrels from everybody else. */
   isOnline?: boolean
   /** Lists dry-run copies, so that the screen can try changes on them. */
@@ -34,11 +36,24 @@ export type ScanListSurroundings = ScanListOptions & {
   log: (message: string) => void
 }
 
+export type ScannedBarrel = {
+  /** The barrel as it is recorded: the one that a command changes. */
+  stored: Barrel
+  /** The barrel as it is listed, with all that people tried on it. */
+  listed: Barrel
+}
+
+/** What is done with the whole list in the end. */
+export type ListCommand<T> = (barrels: ScannedBarrel[]) => ResultAsync<T>
+
 type ScanListState = {
   barrels?: AsyncBarrelCollection
   /** Raised by every change: the list itself stays the same object. */
   version: number
 }
+
+const loadStored = (listed: Barrel): ResultAsync<ScannedBarrel> =>
+  Barrel.loadByFullId<Barrel>(listed.getFullId()).map(stored => ({ stored, listed }))
 
 /**
  * The barrels that a person collects before one command is run on all of them. What the screen gave is read when it is
@@ -54,8 +69,13 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
   let visit = 0
   let stopping: Promise<unknown> = Promise.resolve()
   let adding: Promise<unknown> = Promise.resolve()
-  /** The command has taken its barrels. None may join them unrecorded. */
-  let isHandedOver = false
+  /**
+   * A barrel from a tag and one that is picked by hand take turns: what the first one settles, such as the grade, counts
+   * for the second.
+   */
+  let offers = new Queue()
+  /** The answer of the command that has taken the barrels. None may join them unrecorded. */
+  let handover: ResultAsync<unknown> | undefined
 
   const fail = (error: Error) => {
     latest().report(error)
@@ -70,19 +90,25 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     show(isOnline ? makeLockable(barrels) : barrels)
   }
 
+  const beginVisit = (): number => {
+    handover = undefined
+    // A question of the last visit may never be answered.
+    offers = new Queue()
+    return ++visit
+  }
+
   const start = async (): Promise<void> => {
     latest().log('start')
-    const mine = ++visit
+    const mine = beginVisit()
     await stopping
     if (mine !== visit) return
-    isHandedOver = false
     replace()
     latest().reader.start()
   }
 
   const stop = (): Promise<unknown> => {
     latest().log('stop')
-    visit++
+    beginVisit()
     const barrels = listed()
     show(undefined)
     const stopped = latest().reader.stop().catch(latest().report)
@@ -132,14 +158,15 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     if (found?.isOk()) latest().onChanged?.(found.value)
   }
 
-  /** A barrel that was read from a tag or picked by hand. */
-  const offer = async (found: Barrel): Promise<void> => {
+  const examine = async (found: Barrel): Promise<void> => {
     const mine = visit
+    const isTooLate = () => mine !== visit || handover !== undefined || latest().isPaused === true
+    if (isTooLate()) return
     const { pretend, accept } = latest()
     const barrel = pretend ? found.pretend() : found
     // The check may try commands, and the copy that gets listed must stay as it is.
     const accepted = await accept(pretend ? barrel.throwawayCopy() : barrel)
-    if (mine !== visit || isHandedOver) return
+    if (isTooLate()) return
     if (accepted.isErr()) {
       await latest().onRejected?.(barrel, accepted.error)
       return
@@ -150,27 +177,38 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     await added
   }
 
-  /** Runs the command on the stored barrels behind the list: on all of them, or on none. */
-  const submit = <T>(command: (barrel: Barrel) => ResultAsync<T>): ResultAsync<T[]> =>
+  /** A barrel that was read from a tag or picked by hand. */
+  const offer = async (barrel: Barrel): Promise<void> => {
+    await offers.run(async () => ok(await examine(barrel))).orTee(fail)
+  }
+
+  const handOver = <T>(command: ListCommand<T>): ResultAsync<T> =>
     asyncResult(async () => {
       // Whoever taps a barrel and confirms at once means that barrel too.
       await adding
       const barrels = listed()
       if (!barrels) return err(new RuntimeError('No barrel collection'))
-      isHandedOver = true
-      return barrels
-        .eachAsync(barrel => Barrel.loadByFullId<Barrel>(barrel.getFullId()))
-        .andThrough(stored => ResultAsync.combine(stored.map(barrel => command(barrel.pretend()))))
-        .andThen(stored => ResultAsync.combine(stored.map(command)))
-        .orTee(() => {
-          isHandedOver = false
-        })
+      const found = await barrels.eachAsync(loadStored)
+      if (found.isErr()) return err(found.error)
+      return recordTogether(on => command(found.value.map(({ stored, listed }) => ({ stored: on(stored), listed }))))
+    }).orTee(() => {
+      handover = undefined
     })
+
+  /** Runs one command on all stored barrels behind the list. Once it has succeeded, the list gives the same answer. */
+  const submitTogether = <T>(command: ListCommand<T>): ResultAsync<T> => {
+    handover ??= handOver(command)
+    return handover as ResultAsync<T>
+  }
+
+  /** Runs the command on each stored barrel behind the list: on all of them, or on none. */
+  const submit = <T>(command: (barrel: Barrel) => ResultAsync<T>): ResultAsync<T[]> =>
+    submitTogether(barrels => ResultAsync.combine(barrels.map(({ stored }) => command(stored))))
 
   return {
     current: state.get,
     subscribe: state.subscribe,
-    isHandedOver: () => isHandedOver,
+    isHandedOver: () => handover !== undefined,
     /** Makes the list anew with the barrels that it has. */
     renew: () => replace(listed()?.exportArray()),
     start,
@@ -178,5 +216,6 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     offer,
     remove,
     submit,
+    submitTogether,
   }
 }

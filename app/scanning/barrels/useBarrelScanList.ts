@@ -67,5 +67,6 @@ export const useBarrelScanList = (options: BarrelScanListOptions) => {
     add: list.offer,
     remove: list.remove,
     submitBarrelCollection: list.submit,
+    submitTogether: list.submitTogether,
   }
 }
