@@ -1,3 +1,3 @@
 export * from './barrels'
 export * from './nfc'
-export { ScanScreenHeader } from './ScanScreenHeader'
+export * from './screen'

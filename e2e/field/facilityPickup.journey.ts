@@ -57,26 +57,20 @@ journey('NFC that is off is switched on in the settings, and reading begins', as
   await scan(page, barrel)
 })
 
-journey('one bad barrel among ten leaves nothing recorded', async ({ page, server }) => {
-  const barrels = await findEmptyBarrels(server, 10)
-  const [, , bad] = barrels
+journey('no barrel is judged by what the handset knew before the news', async ({ page, server }) => {
+  const [bad, good] = await findEmptyBarrels(server, 2)
   await arriveAtFacility(page)
-  // The news of the damage arrives while the driver is already scanning.
   await server.control.change({ email: 'operator@tapro.example', entityId: bad.id, which: 'BarrelDamaged' })
   server.control.troubles.add({ path: '/sync', lateByMs: 2_000 })
   await button(page, 'Pick Up Barrels').tap()
-  await scan(page, ...barrels)
-  await total(page, '10 barrels').waitFor()
+  await tap(page, bad)
   await noOverlay(page)
+  await total(page, '0 barrels').waitFor()
 
-  await button(page, 'Confirm Pickup').tap()
-  await page.getByText('Could not save: ').waitFor()
-  await total(page, '10 barrels').waitFor()
-  const inCar = async () =>
-    (await barrelsOf(server))
-      .filter(({ id }) => barrels.some(barrel => barrel.id === id))
-      .filter(({ location }) => location.type === 'transit')
-  expect(await inCar()).toEqual([])
+  await tap(page, bad)
+  await page.getByRole('dialog', { name: 'Barrel cannot be scanned now' }).waitFor()
+  await page.keyboard.press('Escape')
+  await scan(page, good)
 })
 
 journey('a list is not thrown away by accident, and the next visit begins anew', async ({ page, server }) => {

@@ -25,7 +25,7 @@ type ScreenGuardOptions = {
   customLabels?: StatusLabels
 }
 
-const tellThatNothingWasSaved = ({ message }: Error) =>
+export const tellThatNothingWasSaved = ({ message }: Error) =>
   toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason: message }), 'danger')
 
 /** The life cycle of a data screen and the way of its writes. */

@@ -208,7 +208,6 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
   return {
     current: state.get,
     subscribe: state.subscribe,
-    isHandedOver: () => handover !== undefined,
     /** Makes the list anew with the barrels that it has. */
     renew: () => replace(listed()?.exportArray()),
     start,

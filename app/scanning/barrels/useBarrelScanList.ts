@@ -60,8 +60,6 @@ export const useBarrelScanList = (options: BarrelScanListOptions) => {
   const { barrels } = useSyncExternalStore(list.subscribe, list.current)
   return {
     barrels,
-    /** Whether a command has taken the barrels. They stay listed until the next start, for people to see. */
-    isHandedOver: list.isHandedOver,
     start: list.start,
     stop: list.stop,
     add: list.offer,

@@ -1,0 +1,133 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useRef, useState } from 'react'
+import { BarrelRejectionType, type DoubleScanDialogChangeButtonType } from '@/app/components/barrels'
+import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
+import type { Load } from '@/app/frame/queries'
+import { type AsyncBarrelCollection, Barrel, BarrelDomainError } from '@/domain/collection'
+import { type EntityConditions, errAsync, type ResultAsync } from '@/domain/kernel'
+import { BarrelDoubleScanAction, type ListCommand, type ScanListOptions, useBarrelScanList } from '../barrels'
+import { RejectSilently } from './RejectSilently'
+import { useScanSheets } from './ScanSheets'
+
+type ListOptions = Pick<
+  ScanListOptions,
+  'accept' | 'pretend' | 'collectionFactory' | 'addBarrelToCollection' | 'onAccepted' | 'onRemoved' | 'onChanged'
+>
+
+type ScanningOptions<Answer> = ListOptions & {
+  /** Synchronises on focus and after the command, and keeps the listed barrels from everybody else. */
+  isOnline: boolean
+  /** What must be known before a barrel can be judged. */
+  load: Load<Answer>
+  /** Asks people about a barrel that has passed the check. */
+  ask?: (barrel: Barrel) => ResultAsync<unknown>
+  /** For a screen that has other steps too: a list lasts as long as this is true. */
+  isScanning?: boolean
+  /** A sheet is open that counts on the list as it is. */
+  isPaused?: boolean
+  /** What else can be done with a barrel that is read again. `onChanged` does it. */
+  changeButton?: DoubleScanDialogChangeButtonType
+  onSubmitted: () => void
+}
+
+export type Scanning<Answer> = ReturnType<typeof useScanning<Answer>>
+
+/** The work of every screen where barrels are scanned, from the first tag until the list is recorded or left. */
+export const useScanning = <Answer>({
+  isOnline,
+  load,
+  accept,
+  ask,
+  isScanning = true,
+  isPaused = false,
+  changeButton,
+  onRemoved,
+  onSubmitted,
+  ...options
+}: ScanningOptions<Answer>) => {
+  const isFocused = useIsFocused()
+  const [scanned, setScanned] = useState<{ barrel?: Barrel }>({})
+  const show = (barrel?: Barrel) => setScanned({ barrel })
+  const saved = useRef<AsyncBarrelCollection>(undefined)
+  const sheets = useScanSheets()
+
+  const guard = useScreenGuard({
+    isOnline,
+    onSubmitted() {
+      saved.current = list.barrels
+      onSubmitted()
+    },
+    onSubmitFailed(error) {
+      tellThatNothingWasSaved(error)
+      if (error instanceof BarrelDomainError) void nameCulprit(error)
+    },
+  })
+  // The handset may still lie on a lid when people confirm, and no question may wait behind the overlay.
+  const isWriting = isWritingStatus(guard.blockingStatus)
+  // Under the other overlays a barrel would be judged by what may have changed since yesterday.
+  const isReady = load.hasAnswer && (guard.isReady || isWriting)
+
+  const list = useBarrelScanList({
+    ...options,
+    isOnline,
+    startStopTrigger: isFocused && isScanning,
+    isPaused: isPaused || !isReady,
+    accept(barrel) {
+      if (!ask) return accept(barrel)
+      return accept(barrel).andThen(() => (isWriting ? errAsync(new RejectSilently(barrel.id)) : ask(barrel)))
+    },
+    onAccepted: options.onAccepted ?? show,
+    async onRemoved(barrel) {
+      show(undefined)
+      await onRemoved?.(barrel)
+    },
+    async onRejected(barrel, error) {
+      if (!isWriting && !(error instanceof RejectSilently)) await refuse(barrel, BarrelRejectionType.ContextMismatch)
+    },
+    onLockFailed(barrel) {
+      if (!isWriting) void refuse(barrel, BarrelRejectionType.Locked)
+    },
+    onDoubleScan: async barrel => (isWriting ? undefined : sheets.askAboutListed(barrel, changeButton)),
+  })
+  const { barrels } = list
+
+  const refuse = async (barrel: Barrel, rejectionType: BarrelRejectionType) => {
+    await sheets.tellRefusal(barrel, rejectionType)
+    // Read again it would be refused again, so this is the only way to take it off.
+    const action = barrels?.has(barrel) ? await sheets.askAboutListed(barrel) : undefined
+    if (action === BarrelDoubleScanAction.Remove) await list.remove(barrel)
+  }
+  const nameCulprit = async ({ barrelId }: BarrelDomainError) => {
+    const barrel = await Barrel.loadById<Barrel>(barrelId)
+    if (barrel.isOk()) await refuse(barrel.value, BarrelRejectionType.ContextMismatch)
+  }
+
+  const hasUnsaved = () => barrels !== undefined && barrels.length > 0 && saved.current !== barrels
+  const write = (command: () => ResultAsync<unknown>) => {
+    // A finger that is still on the button must not confirm what is saved.
+    if (hasUnsaved()) guard.handleSubmit(command)
+  }
+
+  return {
+    guard,
+    load,
+    sheets,
+    /** Nothing until the last visit's locks are given back. */
+    barrels,
+    add: list.add,
+    remove: list.remove,
+    scannedBarrel: scanned.barrel,
+    /** Marks a barrel as just scanned. A screen with an `onAccepted` of its own does it by itself. */
+    show,
+    /** How many of these are not listed yet. */
+    leftOf: (count = 0) => Math.max(count - (barrels?.length ?? 0), 0),
+    /** Opens the picker with these barrels, for those whose tag can't be read. There is none yet. */
+    pickerFor: (_query: EntityConditions | undefined): (() => void) | undefined => undefined,
+    /** Records a command for each listed barrel, or nothing. */
+    submit: (command: (barrel: Barrel) => ResultAsync<unknown>) => write(() => list.submitBarrelCollection(command)),
+    /** Records one command for all of them, or nothing. */
+    submitTogether: (command: ListCommand<unknown>) => write(() => list.submitTogether(command)),
+    /** Asks first while there is something to lose. */
+    leave: (go: () => void) => (hasUnsaved() ? sheets.askToLeave(go) : go()),
+  }
+}
