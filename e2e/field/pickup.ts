@@ -14,10 +14,10 @@ export const inUse = (page: Page, { labelNumber }: KnownBarrel) =>
 export const noOverlay = (page: Screen) =>
   page.locator('[role=dialog][aria-busy=true]').first().waitFor({ state: 'detached' })
 
-export async function arriveAtFacility(page: Page) {
+export async function arriveAtFacility(page: Page, person?: string) {
   await page.goto('/')
   await page.evaluate(() => handset.position.moveTo())
-  await signIn(page)
+  await signIn(page, person)
   await button(page, 'At the Facility').tap()
   await button(page, 'Pick Up Barrels').waitFor()
   await noOverlay(page)

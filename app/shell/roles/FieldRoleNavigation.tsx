@@ -1,4 +1,5 @@
 import { ROUTES } from '@/app/core/routes'
+import { FacilityDeliverEmpty } from '@/app/field/facility-deliver-empty'
 import { FacilityHomeScreen } from '@/app/field/facility-home'
 import { FacilityPickupScreen } from '@/app/field/facility-pickup'
 import { DriverHomeScreen } from '../driver-home'
@@ -9,6 +10,9 @@ const screens: Screens = {
   [ROUTES.HOME]: DriverHomeScreen,
   [ROUTES.FACILITY_HOME]: FacilityHomeScreen,
   [ROUTES.FACILITY_PICKUP]: FacilityPickupScreen,
+  // Without a screen for filled barrels there is nothing to choose from.
+  [ROUTES.FACILITY_DELIVER]: FacilityDeliverEmpty,
+  [ROUTES.FACILITY_DELIVER_EMPTY]: FacilityDeliverEmpty,
   ...sharedScreens,
 }
 

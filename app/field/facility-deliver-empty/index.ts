@@ -1,0 +1,1 @@
+export { FacilityDeliverEmpty } from './FacilityDeliverEmpty'
