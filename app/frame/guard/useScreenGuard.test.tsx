@@ -1,16 +1,14 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { setUserData, store } from '@/app/core/store'
+import { store } from '@/app/core/store'
 import { onBackPress } from '@/app/platform/backButton'
-import { createKeyValueStore } from '@/app/platform/keyValueStore'
 import { simulatedPosition as position } from '@/app/platform/simulated/position'
 import { TaproSdk } from '@/client'
-import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.node'
-import { makeDirectory } from '@/client/testing/directories'
 import { errAsync, RegionId } from '@/domain/kernel'
-import { contexts, testFacility, testTenantId } from '@/domain/kernel/testing'
+import { testFacility } from '@/domain/kernel/testing'
 import { Zone, ZoneId } from '@/domain/registry'
 import { openScreen } from './testing/openScreen'
+import { startClient } from './testing/startClient'
 import { useScreenGuard } from './useScreenGuard'
 
 // The real client works over real databases. Only the server is played here.
@@ -26,23 +24,7 @@ const answer = async () => {
 
 beforeAll(() => {
   vi.stubGlobal('fetch', answer)
-  TaproSdk.init({
-    baseUrl: 'http://server',
-    version: 'test',
-    sqlDriver: createSqliteDriver({ directory: makeDirectory() }),
-    keyValueStore: createKeyValueStore([]),
-    onBlockedWrite: () => {},
-    onTokenRenewed: () => {},
-    onSessionClosed: () => {},
-  })
-  store.dispatch(
-    setUserData({
-      accessToken: 'token',
-      activeRole: 'admin',
-      facilities: [testFacility.exportData()],
-      userProfile: { id: contexts.admin.userId, tenantId: testTenantId, roles: ['admin'] },
-    }),
-  )
+  startClient('admin')
 })
 
 beforeEach(() => {

@@ -1,58 +1,44 @@
 import { NavigationContainer } from '@react-navigation/native'
-import { fireEvent, render, screen } from '@testing-library/react'
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Text } from 'react-native'
-import { beforeAll, expect, it, vi } from 'vitest'
-import { setUserData, store } from '@/app/core/store'
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { PlainStack } from '@/app/frame/guard/testing/PlainStack'
+import { startClient } from '@/app/frame/guard/testing/startClient'
 import { useSdkCount } from '@/app/frame/queries'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
-import { createKeyValueStore } from '@/app/platform/keyValueStore'
 import { simulatedNfc } from '@/app/platform/simulated/nfc'
 import { simulatedPosition } from '@/app/platform/simulated/position'
 import { tagOf } from '@/app/platform/simulated/tagTray'
-import { TaproSdk } from '@/client'
-import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.node'
-import { makeDirectory } from '@/client/testing/directories'
 import { Barrel, BarrelId } from '@/domain/collection'
-import { contexts, testFacility, testTenantId } from '@/domain/kernel/testing'
+import { okAsync } from '@/domain/kernel'
 import { ScanScreen } from './ScanScreen'
 import { useScanning } from './useScanning'
 
 beforeAll(() => {
-  TaproSdk.init({
-    baseUrl: 'http://server',
-    version: 'test',
-    sqlDriver: createSqliteDriver({ directory: makeDirectory() }),
-    keyValueStore: createKeyValueStore([]),
-    onBlockedWrite: () => {},
-    onTokenRenewed: () => {},
-    onSessionClosed: () => {},
-  })
-  store.dispatch(
-    setUserData({
-      accessToken: 'token',
-      activeRole: 'driver',
-      facilities: [testFacility.exportData()],
-      userProfile: { id: contexts.driver.userId, tenantId: testTenantId, roles: ['driver', 'warehouse-operator'] },
-    }),
-  )
+  startClient('driver', 'warehouse-operator')
   simulatedPosition.moveTo()
 })
 
-const registerBarrel = async (labelNumber: string): Promise<Barrel> => {
+afterEach(cleanup)
+
+let registered = 0
+const registerBarrel = async (): Promise<Barrel> => {
+  const labelNumber = String(++registered).padStart(6, '0')
   const content = { barrelType: 'standard', labelNumber, isRfidTagReady: true } as const
   const [barrel] = await Barrel.register(BarrelId.generate(), content)._unwrapOrThrow()
   return barrel
 }
 
 const pickUp = (barrel: Barrel) => barrel.pickUpFromPickupZone()
+const ask = vi.fn(() => okAsync())
 
 function PickupScreen() {
   const scan = useScanning({
     isOnline: false,
-    load: useSdkCount(Barrel, { query: {} }),
+    load: useSdkCount(Barrel, { query: { locationStatus: 'available' } }),
     accept: barrel => pickUp(barrel.pretend()),
+    ask,
     onSubmitted: () => {},
   })
   return (
@@ -62,16 +48,9 @@ function PickupScreen() {
   )
 }
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
-const scanned = async ({ id, labelNumber }: Barrel) => {
-  await simulatedNfc.tap(tagOf({ type: 'B', payload: { barrelId: id } }))
-  await screen.findAllByText(labelNumber)
-}
-
-it('names the barrel that spoils a list, and lets it be taken off', async () => {
-  vi.spyOn(console, 'error').mockReturnValue(undefined)
-  const barrels = [await registerBarrel('000001'), await registerBarrel('000002'), await registerBarrel('000003')]
-  const [good, bad, another] = barrels as [Barrel, Barrel, Barrel]
+/** Three barrels in the pickup zone, of which the first ones are listed. */
+const openWith = async ({ listed }: { listed: number }) => {
+  const barrels = [await registerBarrel(), await registerBarrel(), await registerBarrel()]
   render(
     <Surroundings>
       <OverlayHost>
@@ -83,22 +62,48 @@ it('names the barrel that spoils a list, and lets it be taken off', async () => 
       </OverlayHost>
     </Surroundings>,
   )
-  await screen.findByText('3 left')
-  for (const barrel of barrels) await scanned(barrel)
-  await screen.findByText('0 left')
+  await screen.findByText(/ left$/)
+  for (const barrel of barrels.slice(0, listed)) {
+    await tap(barrel)
+    await screen.findAllByText(barrel.labelNumber)
+  }
+  return barrels as [Barrel, Barrel, Barrel]
+}
+
+const tap = ({ id }: Barrel) => simulatedNfc.tap(tagOf({ type: 'B', payload: { barrelId: id } }))
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
+const placesOf = (barrels: Barrel[]) => barrels.map(({ location }) => location.type)
+
+it('names the barrel that spoils a list, and lets it be taken off', async () => {
+  vi.spyOn(console, 'error').mockReturnValue(undefined)
+  const barrels = await openWith({ listed: 3 })
+  const [, bad] = barrels
   await bad.markBarrelDamaged()._unwrapOrThrow()
 
   await press('Confirm')
   await screen.findByText(/^Could not save: /)
   const sheet = await screen.findByRole('dialog', { name: 'Barrel cannot be scanned now' })
   expect(sheet.textContent).toContain(bad.labelNumber)
-  expect([good, another].map(({ location }) => location.type)).toEqual(['facility', 'facility'])
+  expect(placesOf(barrels)).toEqual(['facility', 'facility', 'facility'])
   fireEvent.keyDown(document, { key: 'Escape' })
   await press('Unscan')
-  await screen.findByText('1 left')
+  await screen.findByText('2 barrels')
 
   await press('Confirm')
-  await vi.waitFor(() =>
-    expect(barrels.map(({ location }) => location.type)).toEqual(['transit', 'facility', 'transit']),
-  )
+  await vi.waitFor(() => expect(placesOf(barrels)).toEqual(['transit', 'facility', 'transit']))
+})
+
+it('asks and tells nothing behind the overlay of a write', async () => {
+  simulatedPosition.lose()
+  const barrels = await openWith({ listed: 1 })
+  const [listed, another, refused] = barrels
+  await refused.markBarrelDamaged()._unwrapOrThrow()
+  ask.mockClear()
+  await press('Confirm')
+  await screen.findByRole('dialog', { name: 'Finding satellites...' })
+
+  for (const barrel of [listed, another, refused, listed]) await tap(barrel)
+  expect([screen.getAllByRole('dialog').length, ask.mock.calls]).toEqual([1, []])
+  simulatedPosition.moveTo()
+  await vi.waitFor(() => expect(placesOf(barrels)).toEqual(['transit', 'facility', 'facility']))
 })
