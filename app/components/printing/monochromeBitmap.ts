@@ -53,9 +53,17 @@ export const renderMonochromeBitmap = (image: string, box: BitmapBox): ResultAsy
 const toBitmap = ({ width, height, rgba }: Pixels): MonochromeBitmap => {
   const widthBytes = Math.ceil(width / 8)
   const bytes = new Uint8Array(widthBytes * height)
+  const dots = new Uint32Array(rgba.buffer, rgba.byteOffset, width * height)
+  // Most dots have the colour of their neighbour, and handsets interpret this loop.
+  let color: number | undefined
+  let isInk = false
   for (let y = 0, at = 0; y < height; y++) {
-    for (let x = 0; x < width; x++, at += 4) {
-      if (isBlack(rgba, at)) (bytes[y * widthBytes + (x >> 3)] as number) |= 0x80 >> (x & 7)
+    for (let x = 0; x < width; x++, at++) {
+      if (dots[at] !== color) {
+        color = dots[at]
+        isInk = isBlack(rgba, 4 * at)
+      }
+      if (isInk) (bytes[y * widthBytes + (x >> 3)] as number) |= 0x80 >> (x & 7)
     }
   }
   return { width, height, widthBytes, hex: Array.from(bytes, byte => HEX_OF_BYTE[byte]).join('') }
