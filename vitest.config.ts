@@ -31,7 +31,13 @@ const webFirst = {
   extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
   mainFields: ['browser', 'module', 'main'],
 }
-const withoutBrowserTwin = ['react-native', 'react-native-nfc-manager', 'expo-sqlite', '@expo/metro-runtime']
+const withoutBrowserTwin = [
+  'react-native',
+  'react-native-bluetooth-classic',
+  'react-native-nfc-manager',
+  'expo-sqlite',
+  '@expo/metro-runtime',
+]
 const drawingPackages = Object.keys(packageJson.dependencies)
   .filter(name => /expo|react-nati|react-navi/.test(name) && !withoutBrowserTwin.includes(name))
   .map(name => (name === '@expo/vector-icons' ? `${name}/MaterialCommunityIcons` : name))

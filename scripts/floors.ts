@@ -30,7 +30,13 @@ const closedFloors = ['domain/kernel', 'domain/registry', 'domain/collection', '
 /** What stands beside the house: no floor imports it. */
 const outbuildings = ['server', 'scripts', 'e2e', 'bench']
 /** Their browser twins do without them: in a browser they fail, or do less than the browser itself. */
-const androidPackages = ['expo-location', 'expo-sqlite', 'react-native-nfc-manager']
+const androidPackages = [
+  'expo-location',
+  'expo-screen-orientation',
+  'expo-sqlite',
+  'react-native-bluetooth-classic',
+  'react-native-nfc-manager',
+]
 
 /** One line for each import that reaches down, out of the house, past a door, or for another file's package. */
 export function wrongImports(): string[] {

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 
 /** A label printer as its driver lists it. */
-export type PrinterDevice = { address: string; name: string }
+export type PrinterDevice = { address: string; name?: string }
 
 type PrinterState = {
   deviceForPrinting: PrinterDevice | null

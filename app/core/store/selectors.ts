@@ -13,6 +13,9 @@ export const selectSyncConflictsCount = (state: RootState) => state.sdk.syncConf
 export const selectIsDebugMode = (state: RootState) => state.debug.isDebugMode
 export const selectForceSyncError = (state: RootState) => state.debug.forceSyncError
 
+export const selectDeviceForPrinting = (state: RootState) => state.printer.deviceForPrinting
+export const selectContentToPrint = (state: RootState) => state.printer.contentToPrint
+
 export const selectAccessToken = (state: RootState) => state.auth.accessToken
 export const selectIsAuthenticated = (state: RootState) => state.auth.isAuthenticated
 export const selectUserProfile = (state: RootState) => state.auth.userProfile

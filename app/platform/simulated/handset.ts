@@ -3,7 +3,10 @@ import { pressBack } from '../backButton.web'
 import { isKeptAwake } from '../keepAwake.web'
 import { simulatedNetwork } from './network'
 import { simulatedNfc } from './nfc'
+import { simulatedOrientation } from './orientation'
+import { simulatedPermissions } from './permissions'
 import { simulatedPosition } from './position'
+import { simulatedPrinter } from './printer'
 import { findTags, followTags, tagOf } from './tagTray'
 
 /**
@@ -15,7 +18,9 @@ export const simulatedHandset = {
   network: simulatedNetwork,
   nfc: { ...simulatedNfc, findTags, followTags, tagOf },
   back: { press: pressBack },
-  display: { isKeptAwake },
+  printer: simulatedPrinter,
+  permissions: simulatedPermissions,
+  display: { isKeptAwake, orientation: simulatedOrientation.get, subscribe: simulatedOrientation.subscribe },
   alerts: {
     /** The alert that waits for an answer, if there is one. */
     current: alertQueue.current,

@@ -1,0 +1,7 @@
+export { buildGrnLabel, SIGNATURE_BOX } from './buildGrnLabel'
+export { BARRELS_HEADER, shortId, spread } from './columns'
+export type { GrnCompanyBlock, GrnLabelData, GrnLabelPlot } from './GrnLabelData'
+export { TAPRO_LOGO } from './logo'
+export { type GrnBarrelsSummary, summariseBarrels } from './summariseBarrels'
+export { GRN_ZPL_TEMPLATE } from './template'
+export { CHARS_PER_LINE } from './textSizes'

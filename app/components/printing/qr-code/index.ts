@@ -1,0 +1,3 @@
+export { QrCodeDialog } from './QrCodeDialog'
+export { useQrCodeDialogController } from './useQrCodeDialogController'
+export { useQrCodeDialogCopy } from './useQrCodeDialogCopy'
