@@ -58,4 +58,6 @@ export {
   FarmerCard,
   FieldCard,
 } from './home-cards'
+export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup } from './notes'
+export { QrCodeDialog, useQrCodeDialogController } from './printing/qr-code'
 export { TumblerInfo } from './tumblers'

@@ -1,0 +1,1 @@
+export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup, useGrnPlotGroupCopy } from './GrnPlotGroup'
