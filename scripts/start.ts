@@ -3,7 +3,9 @@ import { buildWeb } from './webBuild'
 
 // Builds the browser application when its sources have changed, and serves it.
 const port = Number(process.env.PORT ?? 33000)
-const server = await startServer({ appFolder: await buildWeb(), port, dataFolder: 'dist/data' })
+// Draws the labels of the simulated printer. It is larger than the application, so no build contains it.
+const furtherFiles = { '/label-drawing.js': 'node_modules/zpl-renderer-js/dist/index.umd.js' }
+const server = await startServer({ appFolder: await buildWeb(), furtherFiles, port, dataFolder: 'dist/data' })
 if (server.isErr()) {
   console.error(server.error.message)
   process.exit(1)

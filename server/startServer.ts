@@ -18,6 +18,8 @@ interface ServerOptions {
   port: number
   /** The built browser application. Without it there is only the interface. */
   appFolder?: string
+  /** Files beside the application, by their address. */
+  furtherFiles?: Record<string, string>
   /** Keeps the data. Without it they end with the server. */
   dataFolder?: string
   /** What a server without data begins with: its staff alone, or their season's work too. */
@@ -59,7 +61,7 @@ async function start({ dataFolder, ...options }: ServerOptions): Promise<Running
         '/api/': only(isFromHereOrEmulator, control.troubles.befall(answering(apiRoutes(backend)))),
         '/control/': only(isFromHere, answering(controlRoutes(control))),
       },
-      serveApp: options.appFolder ? staticFiles(options.appFolder) : () => false,
+      serveApp: options.appFolder ? staticFiles(options.appFolder, options.furtherFiles) : () => false,
     })
     let stopped: Promise<void> | undefined
     const stopOnce = () => {

@@ -29,10 +29,11 @@ export type StaticHandler = (request: IncomingMessage, response: ServerResponse)
 
 /**
  * Serves the browser application from memory: a later build cannot change what a running server gives out, and no
- * address that comes in ever becomes a path on disk. An address without a file is a screen, so it gets the page.
+ * address that comes in ever becomes a path on disk. An address without a file is a screen, so it gets the page. `further` names files from elsewhere by their address.
  */
-export function staticFiles(folder: string): StaticHandler {
+export function staticFiles(folder: string, further: Record<string, string> = {}): StaticHandler {
   const files = readFiles(folder)
+  for (const [address, path] of Object.entries(further)) files.set(address, readFile(path))
   return (request, response) => {
     if (request.method !== 'GET' && request.method !== 'HEAD') return false
     const [path = ''] = (request.url ?? '').split('?')
@@ -59,13 +60,13 @@ function readFiles(folder: string): Map<string, StaticFile> {
   const files = new Map<string, StaticFile>()
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     const path = join(folder, name)
-    if (!statSync(path).isFile()) continue
-    const body = readFileSync(path)
-    files.set(`/${name}`, {
-      body,
-      contentType: contentTypes[extname(name)] ?? 'application/octet-stream',
-      etag: `"${createHash('sha256').update(body).digest('base64url').slice(0, 22)}"`,
-    })
+    if (statSync(path).isFile()) files.set(`/${name}`, readFile(path))
   }
   return files
+}
+
+function readFile(path: string): StaticFile {
+  const body = readFileSync(path)
+  const contentType = contentTypes[extname(path)] ?? 'application/octet-stream'
+  return { body, contentType, etag: `"${createHash('sha256').update(body).digest('base64url').slice(0, 22)}"` }
 }

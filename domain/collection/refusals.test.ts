@@ -136,7 +136,7 @@ const refusals: Refusal[] = [
   [
     'an escalation without a reason',
     'hub-operator',
-    '"reason"',
+    'reason',
     async day => {
       const harvest = await day.checkIn([50, 40])
       return () => harvest.getController().escalateAllBarrels(['damaged-barrel'], '  ')

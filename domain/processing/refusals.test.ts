@@ -34,7 +34,7 @@ const refusals: Refusal<ProcessingDay>[] = [
   [
     'a batch with a harvest whose barrels are empty already',
     'hub-operator',
-    '"agVolumeInLiters"',
+    'agVolumeInLiters',
     async day => {
       const [ready, emptied] = [await day.readyHarvest([50]), await day.readyHarvest([40])]
       await emptied.detachFromBarrels()._unwrapOrThrow()
@@ -236,7 +236,7 @@ const refusals: Refusal<ProcessingDay>[] = [
   [
     'a shipment that leaves with too long a note',
     'hub-operator',
-    '"notes"',
+    'notes',
     async day => {
       const batch = await day.baggingBatch()
       const shipment = await day.registerShipment()
@@ -270,7 +270,7 @@ const refusals: Refusal<ProcessingDay>[] = [
   [
     'a moisture above a hundred percent',
     'hub-operator',
-    '"value"',
+    'value',
     async day => {
       const batch = await day.dryingBatch()
       return () => batch.recordBatchMetric(BatchMetricId.generate(), { type: 'moisture', value: 100.5 })
@@ -279,7 +279,7 @@ const refusals: Refusal<ProcessingDay>[] = [
   [
     'a blank comment',
     'hub-operator',
-    '"text"',
+    'text',
     async day => {
       const batch = await day.dryingBatch()
       return () => batch.postComment(BatchCommentId.generate(), '  ')

@@ -1,6 +1,8 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { ThemeProvider } from 'react-native-paper'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { Provider as StoreProvider } from 'react-redux'
+import { store } from '@/app/core/store'
 import { styleTokens, THEME_TYPE, ThemeArea, type ThemeType, themeOf } from '@/app/core/theme'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { BarrelPieces } from './BarrelPieces'
@@ -11,22 +13,25 @@ import { GuardPieces } from './GuardPieces'
 import { HeaderPieces } from './HeaderPieces'
 import { OverlayPieces } from './OverlayPieces'
 import { PicturePieces } from './PicturePieces'
+import { PrintingPieces } from './PrintingPieces'
 import { ScannerPieces } from './ScannerPieces'
 
 /** Every piece of the kit in both themes: one under the other, or side by side where there is room. */
 export function Gallery() {
   const isWide = useWindowDimensions().width >= 720
   return (
-    <ThemeArea type={THEME_TYPE.FACILITY}>
-      <SafeAreaProvider>
-        <OverlayHost>
-          <ScrollView contentContainerStyle={isWide && styles.sideBySide}>
-            <Pieces type={THEME_TYPE.FACILITY} />
-            <Pieces type={THEME_TYPE.FIELD} />
-          </ScrollView>
-        </OverlayHost>
-      </SafeAreaProvider>
-    </ThemeArea>
+    <StoreProvider store={store}>
+      <ThemeArea type={THEME_TYPE.FACILITY}>
+        <SafeAreaProvider>
+          <OverlayHost>
+            <ScrollView contentContainerStyle={isWide && styles.sideBySide}>
+              <Pieces type={THEME_TYPE.FACILITY} />
+              <Pieces type={THEME_TYPE.FIELD} />
+            </ScrollView>
+          </OverlayHost>
+        </SafeAreaProvider>
+      </ThemeArea>
+    </StoreProvider>
   )
 }
 
@@ -42,6 +47,7 @@ function Pieces({ type }: { type: ThemeType }) {
         <ControlPieces />
         <CardPieces />
         <BarrelPieces />
+        <PrintingPieces />
         <ScannerPieces />
         <PicturePieces />
       </View>

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useRef, useState, useSyncExternalStore } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { styleTokens, THEME_TYPE, ThemeArea, themeOf } from '@/app/core/theme'
@@ -6,10 +6,11 @@ import type { SimulatedHandset } from '@/app/platform/simulated/handset'
 import { BackPart } from './BackPart'
 import { NetworkPart } from './NetworkPart'
 import { PositionPart } from './PositionPart'
+import { PrinterPart } from './PrinterPart'
 import { TagsPart } from './TagsPart'
 
 /** What a person can do around the phone. Each part is a section of the panel. */
-const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart })
+const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart, PrinterPart })
 
 /** Room for the phone, the panel and the space around them. In a narrower window the panel lies below the phone. */
 const ROOM_FOR_BOTH = 884
@@ -24,10 +25,18 @@ export function PhoneAndPanel() {
   const [handset, setHandset] = useState<SimulatedHandset>()
   const takeHandset = () => setHandset((frame.current?.contentWindow as typeof globalThis | null)?.handset)
 
+  const isTurned = useOrientation(handset) === 'landscape'
+
   return (
     <ThemeArea type={THEME_TYPE.FACILITY}>
       <ScrollView style={styles.desk} contentContainerStyle={isWide ? styles.sideBySide : styles.column}>
-        <View style={[styles.phone, { maxHeight: window.height - (isWide ? 2 * styleTokens.spacing.md : PANEL_TOP) }]}>
+        <View
+          style={[
+            styles.phone,
+            { maxHeight: window.height - (isWide ? 2 * styleTokens.spacing.md : PANEL_TOP) },
+            isTurned && styles.turned,
+          ]}
+        >
           <iframe ref={frame} src={location.href} title="Tapro" onLoad={takeHandset} style={screen} />
         </View>
         <ScrollView
@@ -45,6 +54,11 @@ export function PhoneAndPanel() {
     </ThemeArea>
   )
 }
+
+const useOrientation = (handset?: SimulatedHandset) =>
+  useSyncExternalStore(handset?.display.subscribe ?? followNothing, () => handset?.display.orientation())
+
+const followNothing = () => () => {}
 
 const { colors } = themeOf(THEME_TYPE.FACILITY)
 
@@ -70,6 +84,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.inverseSurface,
     ...styleTokens.shadow[4],
   },
+  turned: { flexShrink: 1, width: 915 + 20, height: 412 + 20 },
   panel: {
     flexGrow: 0,
     width: 372,

@@ -1,0 +1,82 @@
+import { useSyncExternalStore } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { FilterChips } from '@/app/kit/buttons'
+import { CustomSwitch } from '@/app/kit/controls'
+import { Spinner } from '@/app/kit/motion/Spinner'
+import type { PrintedLabel } from '@/app/platform/simulated/printer'
+import { Part, type PartProps } from './Part'
+import { useLabelPicture } from './useLabelPicture'
+
+const ANSWERS = [
+  { label: 'Allowed', value: 'granted' },
+  { label: 'Refused', value: 'denied' },
+  { label: 'Blocked', value: 'blocked' },
+] as const
+
+/** The label printers in the car, and what came out of them. */
+export function PrinterPart({ handset: { printer, permissions } }: PartProps) {
+  const { isBluetoothOn, devices, hasPaper, printed, waiting } = useSyncExternalStore(
+    printer.subscribe,
+    printer.current,
+  )
+  const { answers } = useSyncExternalStore(permissions.subscribe, permissions.current)
+  const togglePaired = (address: string) =>
+    printer.change({
+      devices: devices.map(device => (device.address === address ? { ...device, isPaired: !device.isPaired } : device)),
+    })
+
+  return (
+    <Part title="Label printers">
+      <CustomSwitch
+        label={isBluetoothOn ? 'Bluetooth is on' : 'Bluetooth is off'}
+        isSelected={isBluetoothOn}
+        onPress={() => printer.change({ isBluetoothOn: !isBluetoothOn })}
+      />
+      <FilterChips
+        chips={ANSWERS}
+        selected={answers.BLUETOOTH_CONNECT ?? 'granted'}
+        onSelect={answer => permissions.answerBluetooth(answer ?? 'granted')}
+      />
+      {devices.map(({ address, name, isPaired }) => (
+        <CustomSwitch
+          key={address}
+          label={`${name} is ${isPaired ? 'paired' : 'not paired'}`}
+          isSelected={isPaired}
+          onPress={() => togglePaired(address)}
+        />
+      ))}
+      <CustomSwitch
+        label={hasPaper ? 'There is paper' : `Out of paper, ${waiting.length} waiting`}
+        isSelected={hasPaper}
+        onPress={hasPaper ? printer.takePaper : printer.fillPaper}
+      />
+      {printed.length > 0 && (
+        <ScrollView style={styles.labels} contentContainerStyle={styles.roll}>
+          {printed.toReversed().map(label => (
+            <Label key={label.printedAt} label={label} />
+          ))}
+        </ScrollView>
+      )}
+    </Part>
+  )
+}
+
+function Label({ label: { text, printedAt } }: { label: PrintedLabel }) {
+  const { colors } = useAppTheme()
+  const picture = useLabelPicture(text)
+  if (picture === undefined) return <Spinner />
+  if (picture === null) return <Text variant="bodySmall">{text}</Text>
+  return (
+    <View style={[styles.label, { borderColor: colors.outlineVariant }]}>
+      <img src={picture} alt={`Label printed at ${new Date(printedAt).toLocaleTimeString()}`} width="100%" />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  labels: { maxHeight: 480 },
+  roll: { gap: styleTokens.spacing.sm },
+  label: { borderWidth: 1, borderRadius: styleTokens.radius.xs, backgroundColor: 'white' },
+})
