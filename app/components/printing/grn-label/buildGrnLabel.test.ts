@@ -1,63 +1,8 @@
 import { expect, it } from 'vitest'
+import { note } from '../testing/note'
 import { buildGrnLabel } from './buildGrnLabel'
-import { BARRELS_HEADER, spread } from './columns'
-import type { GrnLabelData } from './GrnLabelData'
 import { TAPRO_LOGO } from './logo'
-import { summariseBarrels } from './summariseBarrels'
 import { CHARS_PER_LINE, wrapText } from './textSizes'
-
-const barrel = (barrelType: 'standard' | 'standard2' | 'small', harvestVolumeInLiters: number) => ({
-  barrelType,
-  harvestVolumeInLiters,
-  dryWeightEstimationInGrams: 330 * harvestVolumeInLiters,
-})
-
-const rows = summariseBarrels([
-  barrel('standard', 50),
-  barrel('standard2', 30),
-  barrel('standard2', 50),
-  barrel('small', 25),
-  barrel('standard', 50),
-  barrel('small', 12.5),
-])
-
-const note: GrnLabelData = {
-  company: { lines: ['TAPRO COCOA'], email: 'kumba@tapro.example', phone1: '600 000 001', phone2: '600 000 002' },
-  grnId: '017f22e2-79b0-7cc3-98c4-dc0c0c07398f',
-  date: '2025-03-14 09:05',
-  branch: 'Kumba',
-  product: 'Wet cocoa',
-  region: '',
-  village: 'Mukonje',
-  farmerName: 'Ama_Ngo',
-  momo: '237650000001',
-  farmerId: 'dc0c0c07398f',
-  evacuatedBy: '',
-  plots: [
-    {
-      farmName: 'Ü^~ & Söhne',
-      plotId: '0c07398fdc0c',
-      hasBarrels: true,
-      barrelsHeader: BARRELS_HEADER,
-      barrelGroups: rows.groups,
-      hasPartiallyFilled: true,
-      partiallyFilled: rows.partiallyFilled,
-    },
-    {
-      farmName: 'Hill',
-      plotId: '398fdc0c0c07',
-      hasBarrels: false,
-      barrelsHeader: BARRELS_HEADER,
-      barrelGroups: [],
-      hasPartiallyFilled: false,
-    },
-  ],
-  totalDryWeight: spread('Total dry weight eq.:', '71.78 kg'),
-  pricePerKg: spread('Price per kg:', '1500.00 XAF'),
-  totalPrice: '107662.50 XAF',
-  footer: ['Thank you'],
-  qrPayload: '$a_b',
-}
 
 it('lays out a note', async () => {
   const text = (y: number, line: string, alignment = 'L') =>
@@ -68,7 +13,7 @@ it('lays out a note', async () => {
     '^XA',
     '^CI28',
     '^PW576',
-    '^LL1976',
+    '^LL2168',
     expect.stringMatching(/^~DGR:TAPRO\.GRF,600,20,[0-9a-f]{1200}$/),
     '^FO125,120^XGR:TAPRO.GRF,2,2^FS',
     '^FO24,204^AFN,26,13^FB528,1,0,C^FH^FDGOODS RECEIVED NOTE^FS',
@@ -92,7 +37,7 @@ it('lays out a note', async () => {
     dashes(1070),
     text(1110, 'Evacuated by:'),
     dashes(1206),
-    text(1246, 'Farm name: Ü_5E_7E & Söhne'),
+    text(1246, 'Farm name: Ü_5F_5E_7E & Söhne'),
     text(1270, 'Plot ID: 0c07398fdc0c'),
     text(1318, 'Barrels                   Dry wt      Total,'),
     text(1342, 'received:             per barrel          kg'),
@@ -101,14 +46,19 @@ it('lays out a note', async () => {
     text(1462, 'Not fully filled: 42.5L                 14.03'),
     text(1510, 'Farm name: Hill'),
     text(1534, 'Plot ID: 398fdc0c0c07'),
-    text(1582, 'Total dry weight eq.:               71.78 kg'),
-    text(1606, 'Price per kg:                    1500.00 XAF'),
-    '^FO24,1654^GB528,6,6^FS',
-    '^FO24,1700^ADN,18,10^FB160,1,0,L^FH^FDTotal price:^FS',
-    '^FO154,1700^A0N,78,36^FB398,1,0,R^FH^FD107662.50 XAF^FS',
-    text(1816, "Farmer's Signature:"),
-    dashes(1864),
-    text(1904, 'Thank you', 'C'),
+    text(1582, 'Farm name: River'),
+    text(1606, 'Plot ID: 0c07dc0c398f'),
+    text(1654, 'Barrels                   Dry wt      Total,'),
+    text(1678, 'received:             per barrel          kg'),
+    text(1726, '1 X 50L                     16.5       16.50'),
+    text(1774, 'Total dry weight eq.:               71.78 kg'),
+    text(1798, 'Price per kg:                    1500.00 XAF'),
+    '^FO24,1846^GB528,6,6^FS',
+    '^FO24,1892^ADN,18,10^FB160,1,0,L^FH^FDTotal price:^FS',
+    '^FO154,1892^A0N,78,36^FB398,1,0,R^FH^FD1234567.89 XAF^FS',
+    text(2008, "Farmer's Signature:"),
+    dashes(2056),
+    text(2096, 'Thank you', 'C'),
     '^XZ',
   ])
 })
