@@ -24,13 +24,17 @@ export const pathOf = (stroke: Stroke): string =>
     .map(({ bend, to }) => `Q${bend} ${to}`)
     .join('')}`
 
-const STEPS = 4
-
 /** Points along the stroke, near enough to each other for straight lines between them. */
 export const pointsAlong = (stroke: Stroke): Point[] => [
   stroke[0] as Point,
-  ...curvesOf(stroke).flatMap(curve => Array.from({ length: STEPS }, (_, step) => pointAt(curve, (step + 1) / STEPS))),
+  ...curvesOf(stroke).flatMap(curve => {
+    const steps = stepsOf(curve)
+    return Array.from({ length: steps }, (_, step) => pointAt(curve, (step + 1) / steps))
+  }),
 ]
+
+const STEP_LENGTH = 8
+const stepsOf = ({ from, to }: Curve) => 1 + Math.floor(Math.hypot(to[0] - from[0], to[1] - from[1]) / STEP_LENGTH)
 
 const pointAt = ({ from, bend, to }: Curve, share: number): Point => {
   const along = (axis: 0 | 1) =>

@@ -34,6 +34,7 @@ export function PrinterPart({ handset: { printer, permissions } }: PartProps) {
         isSelected={isBluetoothOn}
         onPress={() => printer.change({ isBluetoothOn: !isBluetoothOn })}
       />
+      <Text variant="bodyLarge">May the application use it?</Text>
       <FilterChips
         chips={ANSWERS}
         selected={answers.BLUETOOTH_CONNECT ?? 'granted'}
