@@ -1,5 +1,6 @@
 import { measureDatabases } from './client'
 import { entityTextsRead, recordedEvents, tagTextsDecoded } from './kernel'
+import { measureLabels } from './labels'
 import type { Measurement } from './measurement'
 import { measureScanning } from './scanning'
 import { measureServer } from './server'
@@ -15,6 +16,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureServer,
   measureSynchronisation,
   measureScanning,
+  measureLabels,
   recordedEvents,
   entityTextsRead,
   tagTextsDecoded,

@@ -1,3 +1,6 @@
+import { encodePng } from '@/app/kit/pixels'
+import { drawStrokes } from '@/app/kit/signature/drawStrokes'
+import type { Point } from '@/app/kit/signature/strokes'
 import { BARRELS_HEADER, type GrnLabelData, type GrnLabelPlot, spread, summariseBarrels } from '../grn-label'
 
 type Barrels = Parameters<typeof summariseBarrels>[0]
@@ -52,3 +55,8 @@ export const note: GrnLabelData = {
   footer: ['Thank you'],
   qrPayload: '$a_b',
 }
+
+const waves = Array.from({ length: 60 }, (_, index): Point => [30 + 9 * index, 120 + 80 * Math.sin(index / 3)])
+const pad = { width: 600, height: 240, penWidth: 5, penColor: '#000000', backgroundColor: '#FFFFFF' } as const
+
+export const drawSignature = () => encodePng(drawStrokes({ ...pad, strokes: [waves] }, 360))
