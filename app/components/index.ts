@@ -59,5 +59,5 @@ export {
   FieldCard,
 } from './home-cards'
 export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup } from './notes'
-export { QrCodeDialog, useQrCodeDialogController } from './printing/qr-code'
+export { QrCodeDialog, useQrCodeDialogController } from './printing/QrCodeDialog'
 export { TumblerInfo } from './tumblers'

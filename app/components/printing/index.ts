@@ -6,7 +6,7 @@ export {
 export * from './grn-label'
 export { type MonochromeBitmap, renderMonochromeBitmap, shrinkImage } from './monochromeBitmap'
 export { printerLabel } from './printerDevices'
-export { QrCodeDialog, useQrCodeDialogController } from './qr-code'
+export { QrCodeDialog, useQrCodeDialogController } from './QrCodeDialog'
 export { buildQrCodeLabel, buildSignatureLabel } from './qrLabels'
 export { qrModuleCount } from './qrModules'
 export { useBluetoothBlockedAlert } from './useBluetoothBlockedAlert'

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import Svg, { Path, Rect } from 'react-native-svg'
-import { type QrModules, qrModules } from '../qrModules'
+import { type QrModules, qrModules } from './qrModules'
 
 type QrCodeProps = { text: string; size: number; color: string; backgroundColor: string }
 

@@ -1,17 +1,34 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, SheetHeader } from '@/app/kit/sheets'
+import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
 import { AccessDenied } from '@/domain/kernel'
-import { BluetoothPermissionBlocked } from '../bluetoothPermission'
-import { usePrinter } from '../usePrinter'
+import { BluetoothPermissionBlocked } from './bluetoothPermission'
 import { QrCode } from './QrCode'
-import type { QrCodeDialogController } from './useQrCodeDialogController'
-import { useQrCodeDialogCopy } from './useQrCodeDialogCopy'
+import { usePrinter } from './usePrinter'
+
+type QrCodeDialogData = {
+  title: string
+  /** What the code says. */
+  payload: string
+  /** Stands under the code, on the display and on paper. */
+  caption: string
+}
+
+export const useQrCodeDialogController = () => useModalController<QrCodeDialogData>()
+export type QrCodeDialogController = ReturnType<typeof useQrCodeDialogController>
+
+export const useQrCodeDialogCopy = () => ({
+  closeCtaLabel: t('general.qrCode.closeCta'),
+  printCtaLabel: t('general.qrCode.printCta'),
+  printFailedLabel: (reason: string) => t('general.qrCode.printFailedLabel', { reason }),
+  noPermissionLabel: t('general.qrCode.noPermissionLabel'),
+})
 
 const CODE_SIZE = 220
 // Whatever the theme: a camera must read it.
@@ -38,7 +55,7 @@ export function QrCodeDialog({ controller }: { controller: QrCodeDialogControlle
   )
 }
 
-type ButtonsProps = { label: { payload: string; caption: string }; onClose: () => void }
+type ButtonsProps = { label: QrCodeDialogData; onClose: () => void }
 
 /** They are new at each opening, so a print that never ended keeps nobody from another one. */
 function Buttons({ label: { payload, caption }, onClose }: ButtonsProps) {

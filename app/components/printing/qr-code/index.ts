@@ -1,3 +1,0 @@
-export { QrCodeDialog } from './QrCodeDialog'
-export { useQrCodeDialogController } from './useQrCodeDialogController'
-export { useQrCodeDialogCopy } from './useQrCodeDialogCopy'
