@@ -9,7 +9,7 @@ import { type Measurement, median } from './measurement'
 const RUNS = 7
 const FORM = 'Log in'
 const HOME = 'Where are you now?'
-/** The application looks for a session only after this time. It is no part of the figures. */
+/** The application looks for a session only after this time. The figures leave it out, and say so. */
 const SPECIFIED_WAIT_MS = 2000
 
 /** From the page's opening to the first screen that a person can use. */
@@ -33,8 +33,8 @@ export async function measureShell(): Promise<Measurement[]> {
   await browser.close()
   await server.stop()
   return [
-    { name: 'first visit, until the sign-in form', figure: median(toForm), unit: 'ms' },
-    { name: 'start of a signed-in driver, until the home', figure: median(toHome), unit: 'ms' },
+    { name: 'first visit to the sign-in form, less its wait of 2 s', figure: median(toForm), unit: 'ms' },
+    { name: 'signed-in start to the home, less its wait of 2 s', figure: median(toHome), unit: 'ms' },
   ]
 }
 
