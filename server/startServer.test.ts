@@ -17,7 +17,9 @@ test('data and sessions outlive the server, even one that was killed', async () 
   const operator = await clientOf(server, 'both')
   const barrel = await operator.handset.registerBarrel('000001')
   await syncWith(operator)
-  expect((await startServer({ port: 0, dataFolder }))._unsafeUnwrapErr().message).toContain('in use')
+  expect((await startServer({ port: 0, dataFolder }))._unsafeUnwrapErr().message).toContain(
+    `running already at ${server.address}`,
+  )
   await server.stop()
   // What the engine leaves behind when its process has no time to tidy up.
   mkdirSync(join(dataFolder, 'tapro.sqlite.lock'))

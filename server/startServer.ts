@@ -63,6 +63,7 @@ async function start({ dataFolder, ...options }: ServerOptions): Promise<Running
       },
       serveApp: options.appFolder ? staticFiles(options.appFolder, options.furtherFiles) : () => false,
     })
+    db.announce(address)
     let stopped: Promise<void> | undefined
     const stopOnce = () => {
       stopped ??= stop().then(() => db.close())

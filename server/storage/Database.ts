@@ -2,7 +2,7 @@ import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import sqlite, { type Database as Engine, type JSValue, type Statement } from 'node-sqlite3-wasm'
 import { schema } from './schema'
-import { takeOwnership } from './takeOwnership'
+import { type Ownership, takeOwnership } from './takeOwnership'
 
 /** The server's one database. Every call is done when it returns, so nothing comes between the steps of a transaction. */
 export class Database {
@@ -10,7 +10,7 @@ export class Database {
 
   private constructor(
     private readonly engine: Engine,
-    private readonly release: () => void,
+    private readonly ownership?: Ownership,
   ) {
     // Nobody else opens the file, and what was answered as done must outlive a power cut.
     for (const setting of ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = full'])
@@ -19,14 +19,14 @@ export class Database {
   }
 
   static inMemory(): Database {
-    return new Database(new sqlite.Database(), () => {})
+    return new Database(new sqlite.Database())
   }
 
   static inFolder(folder: string): Database {
     mkdirSync(folder, { recursive: true })
     const path = join(folder, 'tapro.sqlite')
-    const release = takeOwnership(path)
-    return new Database(new sqlite.Database(path), release)
+    const ownership = takeOwnership(path)
+    return new Database(new sqlite.Database(path), ownership)
   }
 
   run(sql: string, ...values: JSValue[]): void {
@@ -55,10 +55,15 @@ export class Database {
     }
   }
 
+  /** Tells whoever wants the same data where they are served. */
+  announce(address: string): void {
+    this.ownership?.announce(address)
+  }
+
   close(): void {
     for (const statement of this.statements.values()) statement.finalize()
     this.engine.close()
-    this.release()
+    this.ownership?.release()
   }
 
   private execute<T>(sql: string, work: (statement: Statement) => T): T {
