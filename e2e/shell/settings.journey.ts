@@ -11,7 +11,7 @@ async function openSettingsAs(page: Page, person: string) {
 journey('a person with two roles changes from the one to the other', async ({ page }) => {
   await openSettingsAs(page, 'both')
   await page.getByRole('button', { name: 'Driver' }).tap()
-  await page.getByRole('menuitem', { name: 'Hub Operator' }).tap()
+  await page.getByRole('menuitemradio', { name: 'Hub Operator' }).tap()
   await page.getByRole('tab', { name: 'Shipment' }).waitFor()
 
   await page.reload()

@@ -14,7 +14,7 @@ export function HubHomeScreen() {
   const { top } = useSafeAreaInsets()
   const [tab, setTab] = useState<HubTabKey>('barrels')
   return (
-    <View style={[styles.screen, { paddingTop: top, backgroundColor: colors.surface }]}>
+    <View role="main" style={[styles.screen, { paddingTop: top, backgroundColor: colors.surface }]}>
       <StatusHeader />
       <View style={styles.scene}>
         <Text variant="headlineMedium" role="heading" style={styles.title}>

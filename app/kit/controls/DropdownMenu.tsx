@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { Dimensions, Pressable, StyleSheet, View } from 'react-native'
+import { Dimensions, Pressable, type Role, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '../buttons/TouchArea'
@@ -22,6 +22,9 @@ export const useDropdownMenu = () => {
 
   return { anchorRef, anchor, isOpen, open, close }
 }
+
+/** One of several entries of which one holds. The types do not know it, browsers do. */
+const MENU_CHOICE = 'menuitemradio' as Role
 
 type MenuEntry = { label: string; onPress: () => void; isDestructive?: boolean; glyph?: GlyphName; isChosen?: boolean }
 
@@ -50,7 +53,7 @@ export function DropdownMenu({ isOpen, anchor, items, onDismiss, minWidth = 160 
         {items.map(({ label, onPress, isDestructive, glyph, isChosen }) => (
           <TouchArea
             key={label}
-            role="menuitem"
+            role={isChosen === undefined ? 'menuitem' : MENU_CHOICE}
             aria-checked={isChosen}
             style={[styles.item, isChosen && styles.chosen]}
             onPress={() => {

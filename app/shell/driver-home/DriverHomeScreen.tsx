@@ -42,7 +42,7 @@ export function DriverHomeScreen() {
   }
 
   return (
-    <View style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
+    <View role="main" style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
       {isClockInDoubt && <ClockCheck />}
       <StatusHeader />
       <ScrollView contentContainerStyle={styles.content}>

@@ -20,7 +20,10 @@ export function NoRoleScreen() {
   const insets = useSafeAreaInsets()
   const { height } = useWindowDimensions()
   return (
-    <View style={[styles.page, { paddingTop: insets.top + styleTokens.spacing.lg, backgroundColor: colors.surface }]}>
+    <View
+      role="main"
+      style={[styles.page, { paddingTop: insets.top + styleTokens.spacing.lg, backgroundColor: colors.surface }]}
+    >
       <BackButton label={copy.backButtonLabel} onBack={() => void logout()} />
       <View style={[styles.notice, { paddingTop: 0.15 * height - styleTokens.spacing.xxxxl }]}>
         <Image source={NoAccessImage} resizeMode="contain" style={styles.picture} aria-hidden />

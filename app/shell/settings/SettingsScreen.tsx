@@ -34,7 +34,7 @@ export function SettingsScreen() {
   const photoUrl = profile?.photoUrl || undefined
 
   return (
-    <View style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
+    <View role="main" style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
       <View style={styles.header}>
         <IconButton glyph="arrow-left" label="Back" size={28} onPress={navigation.goBack} />
         <View ref={menu.anchorRef} collapsable={false}>

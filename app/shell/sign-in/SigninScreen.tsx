@@ -29,6 +29,7 @@ export function SigninScreen({ onBack }: SigninScreenProps) {
 
   return (
     <ScrollView
+      role="main"
       style={{ backgroundColor: colors.surface }}
       contentContainerStyle={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom + keyboardHeight }]}
       keyboardShouldPersistTaps="handled"

@@ -68,6 +68,8 @@ export function ScanList({
           renderItem={({ item, index }) => renderRow(item, index)}
           // Every scan draws the rows anew: no more of them than a thumb reaches at once.
           windowSize={3}
+          // The arrow keys scroll what has the focus, and few of the rows can take it.
+          tabIndex={0}
           style={styles.filling}
         />
       ) : (

@@ -22,6 +22,7 @@ export function ChangePasswordScreen() {
 
   return (
     <View
+      role="main"
       style={[
         styles.screen,
         { paddingTop: insets.top, paddingBottom: insets.bottom, backgroundColor: colors.background },
