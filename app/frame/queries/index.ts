@@ -1,7 +1,7 @@
 export { allOf } from './allOf'
 export { useCurrentFacility } from './useCurrentFacility'
 export { type Load, type LoaderOptions, useLoader } from './useLoader'
-export { type Page, usePager } from './usePager'
+export { type Page, type Pager, usePager } from './usePager'
 export { useSdkCount } from './useSdkCount'
 export { useSdkEntity } from './useSdkEntity'
 export { useSdkQuery } from './useSdkQuery'

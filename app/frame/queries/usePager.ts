@@ -1,6 +1,7 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { asyncResult, err, ok, type ResultAsync } from '@/domain/kernel'
 import { useSentry } from '../crash-reports'
+import { useScreenScope } from '../guard/ScreenScope'
 
 export type Page = { offset: number; limit: number }
 
@@ -23,23 +24,41 @@ type PagerOptions<Row> = PageSource<Row> & {
   key?: readonly unknown[]
 }
 
-const emptyList = <Row>(list: unknown) => ({
-  list,
-  rows: [] as readonly Row[],
+type PagerState<Row> = {
+  rows: readonly Row[]
   /** The first rows were read, or could not be. */
-  isReady: false,
+  isReady: boolean
   /** Why that which follows the rows could not be read: all, when there are none. */
-  error: undefined as Error | undefined,
+  error?: Error
+  isLoadingMore: boolean
+}
+
+export type Pager<Row> = PagerState<Row> & {
+  /** For a list that nears its end. It asks for nothing more after a failure: that is for somebody to decide. */
+  loadMore: () => void
+  /** Reads what could not be read. */
+  load: () => void
+}
+
+const nothingOf = <Row>(list: unknown): PagerState<Row> & { list: unknown } => ({
+  list,
+  rows: [],
+  isReady: false,
   isLoadingMore: false,
 })
 
-/** A list that is too long to be read whole: it grows when somebody comes near its end. */
-export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source }: PagerOptions<Row>) => {
+/**
+ * A list that is too long to be read whole: it grows when somebody comes near its end. It is read from its top again when
+ * the screen's guard has synchronised.
+ */
+export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source }: PagerOptions<Row>): Pager<Row> => {
   const { capture } = useSentry(name)
+  const { version } = useScreenScope()
+  const seenVersion = useSyncExternalStore(version.subscribe, version.get, version.get)
   const latest = useRef<Reading<Row>>(undefined)
-  const [state, setState] = useState(() => emptyList<Row>(list))
+  const [state, setState] = useState(() => nothingOf<Row>(list))
   // Not in an effect: the rows of the other list would be seen for a moment.
-  if (runWhen && state.list !== list) setState(emptyList(list))
+  if (runWhen && state.list !== list) setState(nothingOf(list))
 
   const readOn = useCallback(
     async (reading: Reading<Row>) => {
@@ -78,25 +97,17 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
     return () => {
       latest.current = undefined
     }
-  }, [runWhen, list, ...key])
+  }, [runWhen, list, seenVersion, ...key])
 
   const load = useCallback(() => {
     const reading = latest.current
     if (reading && !reading.isBusy && reading.offset < reading.total) void readOn(reading)
   }, [readOn])
 
-  return {
-    rows: state.rows,
-    isReady: state.isReady,
-    error: state.error,
-    isLoadingMore: state.isLoadingMore,
-    /** For a list that nears its end. It asks for nothing more after a failure: that is for somebody to decide. */
-    loadMore: () => {
-      if (!state.error) load()
-    },
-    /** Reads what could not be read. */
-    load,
+  const loadMore = () => {
+    if (!state.error) load()
   }
+  return { ...state, loadMore, load }
 }
 
 /** One way through a list, from its top to its end. */

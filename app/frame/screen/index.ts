@@ -1,5 +1,6 @@
 export { Hint } from './Hint'
 export { LoadFailed } from './LoadFailed'
+export { PagedList } from './PagedList'
 export { Screen } from './Screen'
 export { ScreenActions } from './ScreenActions'
 export { ScreenScroll } from './ScreenScroll'
