@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import {
   deliverGrnsToFacility,
+  FarmHarvestGradedCollection,
   FarmHarvestGrnCollection,
   FarmHarvestId,
   Grn,
@@ -8,7 +9,8 @@ import {
   pickUpHarvest,
   resetBarrel,
 } from '@/domain/collection'
-import { type Entity, entityManager, ResultAsync, type StaticEventContext } from '@/domain/kernel'
+import { combineAsync, type Entity, entityManager, ResultAsync, type StaticEventContext } from '@/domain/kernel'
+import { BatchController, BatchId, JuteBagHarvestId } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import type { SqlDriver } from '../sqlite'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -73,6 +75,28 @@ const steps: [what: string, arrange: (day: ProcessingDay) => Promise<Command>][]
     async day => {
       const harvest = await day.checkIn([50, 40])
       return () => found(harvest).andThen(judged => judged.getController().escalateAllBarrels([], 'smells'))
+    },
+  ],
+  [
+    'a batch made of two harvests',
+    async day => {
+      const harvests = [await day.readyHarvest([50, 40]), await day.readyHarvest([30])]
+      const [tumbler, id] = [await day.registerTumbler(), BatchId.generate()]
+      day.signIn('hub-operator')
+      return () =>
+        combineAsync(found(tumbler), ResultAsync.combine(harvests.map(harvest => found(harvest)))).andThen(
+          ([filled, taken]) => BatchController.createBatch(id, filled, new FarmHarvestGradedCollection(taken)),
+        )
+    },
+  ],
+  [
+    'a share put into a bag',
+    async day => {
+      const [batch, bag, id] = [await day.baggingBatch(), await day.registerJuteBag(), JuteBagHarvestId.generate()]
+      return () =>
+        combineAsync(found(batch), found(bag)).andThen(([source, filled]) =>
+          source.getController().registerJuteBagHarvest(filled, id, { weightInGrams: 300 }),
+        )
     },
   ],
   [

@@ -52,6 +52,20 @@ it('is never emptied by splits that run side by side', async () => {
   expect(left?.farmHarvestId).toBe(harvest.id)
 })
 
+it('is judged in turn by people who judge it at the same moment', async () => {
+  const harvest = await day.checkIn([50, 40, 30])
+  const [first = ''] = (await harvest.getBarrels()._unwrapOrThrow()).exportEntityIds()
+  const control = harvest.getController()
+  const [one, all] = await Promise.all([
+    control.passQualityControlAtFacilitySomeBarrels(FarmHarvestId.generate(), [first], 'fair'),
+    control.passQualityControlAtFacilityAllBarrels('good'),
+  ])
+  // Whoever comes second finds what the first has left.
+  expect([one.isOk(), all.isOk()]).toEqual([true, true])
+  const left = await harvest.getBarrels()._unwrapOrThrow()
+  expect([left.length, left.has(first), harvest.status]).toEqual([2, false, 'awaiting-fermentation'])
+})
+
 it('is ready for a batch when the hub says so, until its hours have passed', async () => {
   const harvest = await day.checkIn([50])
   await harvest.getController().passQualityControlAtFacilityAllBarrels('good')._unwrapOrThrow()

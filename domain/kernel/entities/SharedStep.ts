@@ -119,10 +119,13 @@ export class SharedStep {
     return this.isOvertaken || [...this.participants.values()].some(hasMoved)
   }
 
-  /** Another step is done. What both looked at may have changed without an event, as the barrels of a harvest do. */
-  giveWayTo(other: SharedStep): void {
-    if (this.home !== other.home) return
-    for (const id of other.participants.keys()) this.isOvertaken ||= this.participants.has(id)
+  meets(other: SharedStep): boolean {
+    return this.home === other.home && [...other.participants.keys()].some(id => this.participants.has(id))
+  }
+
+  /** Another step that it meets is done. What it has seen may have changed without an event, as a harvest's barrels do. */
+  overtake(): void {
+    this.isOvertaken = true
   }
 
   /** Before the next try. A copy is never behind: its state is nowhere else. */
@@ -133,19 +136,24 @@ export class SharedStep {
 
   // The end
 
+  /** Its copies take no events any more. */
+  close(): void {
+    this.events.close()
+  }
+
   /** Hands all events on to where the step belongs, or none. The live entities follow, all in the same moment. */
   commit(): ResultAsync<void> {
     return asyncResult(async () => {
       const { recorded } = this.events
-      if (recorded.length === 0) return ok()
       const factory = this.getHomeFactory()
       const made = [...this.participants.values()].flatMap(({ copy, originals }) => (originals.size > 0 ? [] : [copy]))
       const areFree = await ResultAsync.combine(made.map(entity => factory.ensureIsUnique(entity.getFullId())))
       if (areFree.isErr()) return err(areFree.error)
-      const appended = await factory.getEntityEventStorage().asyncAndThen(events => events.appendAll(recorded))
-      if (appended.isErr()) return err(appended.error)
+      if (recorded.length > 0) {
+        const appended = await factory.getEntityEventStorage().asyncAndThen(events => events.appendAll(recorded))
+        if (appended.isErr()) return err(appended.error)
+      }
 
-      this.events.close()
       for (const entity of made) factory.initEntity(entity)
       for (const participant of this.participants.values()) this.bringHome(participant)
       for (const [event] of recorded) {

@@ -30,14 +30,3 @@ export function findInDryRunOf<E extends Entity>(actor: Entity, type: string, id
 
 /** Whether it is the dry-run form of an entity class, whose creators store nothing. */
 export const isDryRunClass = (entityClass: object): boolean => Reflect.get(entityClass, 'IS_PRETEND_PROXY') === true
-
-/**
- * Takes a step that several entities share: on throwaway copies first, so that a refusal by the last of them leaves no
- * trace on the others, and then for real. The step names each entity that it changes through `on`, and only once.
- */
-export function rehearseAndDo<T>(
-  actor: Entity,
-  step: (on: <E extends Entity>(entity: E) => E) => ResultAsync<T>,
-): ResultAsync<T> {
-  return step(entity => entity.throwawayCopy()).andThen(() => step(entity => inDryRunOf(actor, entity)))
-}

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { DomainError } from '../errors'
 import { combineAsync, errAsync } from '../result'
 import { contexts, type InMemoryEntityStorage, type InMemoryEventStorage, startInMemory } from '../testing'
@@ -116,6 +116,20 @@ it('lets steps that meet in an entity take turns, each with its checks', async (
   const outcomes = await Promise.all(steps)
   expect(outcomes.filter(outcome => outcome.isOk())).toHaveLength(25)
   expect(one.grams).toBe(10_000)
+})
+
+it('does not wait for ever for a step that waits for it', async () => {
+  const [one, two] = baskets
+  vi.useFakeTimers()
+  const apart = recordTogether(on =>
+    on(one)
+      .close()
+      .andThen(() => share(one, two, 1)),
+  )
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect((await apart)._unsafeUnwrapErr().message).toBe('Another step over the same entities does not end')
+  vi.useRealTimers()
+  expect(histories()).toEqual([['BasketMade'], ['BasketMade']])
 })
 
 it('starts again on what was recorded through another instance', async () => {

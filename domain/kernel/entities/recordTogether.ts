@@ -4,38 +4,41 @@ import { EntityEventStorageEntityVersionMismatch } from './eventErrors'
 import { SharedStep, type StepActor } from './SharedStep'
 import { entityManager } from './sharedEntityManager'
 
-const MAX_RELOADS = 10
-/** More than steps ever run side by side: each of them ends before the others try again. */
-const MAX_TRIES = 100
+const MAX_ATTEMPTS = 11
 
 /**
  * Takes a step over several entities as one: all of its events are recorded, or none.
  *
- * The step names all that it changes through `on`: entities, collections of them, and classes whose creators it calls. It
- * may run more than once, when an entity has changed meanwhile, so it must change nothing else. A query inside it finds
- * what was stored before the step. Entities that it gives are live ones.
+ * The step names all that it changes through `on`: entities, collections of them, and classes whose creators it calls. The
+ * first one tells whether it is a dry run, or part of a step around it. It may run more than once, when an entity has
+ * changed meanwhile, so it must change nothing else. A query inside it finds what was stored before. Entities that it
+ * gives are live ones.
  */
 export function recordTogether<T>(
   step: (on: <Actor extends StepActor<Actor>>(actor: Actor) => Actor) => ResultAsync<T>,
 ): ResultAsync<T> {
-  return asyncResult(async () => {
-    const { sharedSteps } = entityManager()
-    let reloads = 0
-    for (let tries = 0; tries < MAX_TRIES; tries++) {
-      const attempt = new SharedStep()
-      sharedSteps.begin(attempt)
-      const done = await asyncResult(async () => step(attempt.on))
-      const ended = await sharedSteps.end(attempt, done.isErr())
-      if (ended.isErr()) {
-        if (!isBehind(ended.error) || reloads++ === MAX_RELOADS) return err(ended.error)
+  const { sharedSteps } = entityManager()
+  return asyncResult(() =>
+    sharedSteps.takeTurn(async turn => {
+      for (let attempts = 0; attempts < MAX_ATTEMPTS; attempts++) {
+        const attempt = new SharedStep()
+        turn.attempt = attempt
+        const done = await asyncResult(async () => step(attempt.on))
+        attempt.close()
+        const waited = await sharedSteps.awaitEarlier(attempt)
+        if (waited.isErr()) return err(waited.error)
+        if (done.isErr() && !attempt.isOutdated()) return done
+
+        const committed = await sharedSteps.commit(attempt)
+        if (committed.isOk() && committed.value) return done.map(value => attempt.settle(value))
+        if (committed.isOk()) continue
+        if (!isBehind(committed.error)) return err(committed.error)
         const reloaded = await attempt.reloadOriginals()
         if (reloaded.isErr()) return err(reloaded.error)
-      } else if (ended.value) {
-        return done.map(value => attempt.settle(value))
       }
-    }
-    return err(new RuntimeError('Other steps kept changing the same entities'))
-  })
+      return err(new RuntimeError('Too many attempts: others keep changing the same entities'))
+    }),
+  )
 }
 
 function isBehind(error: Error): boolean {

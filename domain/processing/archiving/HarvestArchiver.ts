@@ -15,6 +15,7 @@ import {
   okAsync,
   type Result,
   ResultAsync,
+  recordTogether,
   USER_ROLE_SYSTEM,
   type UserId,
   uniq,
@@ -69,8 +70,13 @@ export class HarvestArchiver {
       })
   }
 
-  archiveByIds(entityType: EntityClassOrType<Archivable>, ids: readonly EntityId[]): ResultAsync<unknown> {
-    return this.forEach(entityType, ids, entity => entity.archive(this.systemUserEventContext))
+  /** Within a step, `on` gives its copies. */
+  archiveByIds(
+    entityType: EntityClassOrType<Archivable>,
+    ids: readonly EntityId[],
+    on = (entity: Archivable) => entity,
+  ): ResultAsync<unknown> {
+    return this.forEach(entityType, ids, entity => on(entity).archive(this.systemUserEventContext))
   }
 
   maybeArchiveGrn(grn: Grn, { farmHarvestIds }: HarvestIds): ResultAsync<unknown> {
@@ -124,12 +130,14 @@ export class HarvestArchiver {
   }
 
   private archiveTogether(ids: HarvestIds, juteBagIds: EntityId[]): ResultAsync<unknown> {
-    return combineAsync(
-      this.forEach<Grn>(E_GRN, ids.grnIds, grn => this.maybeArchiveGrn(grn, ids)),
-      this.forEach<Batch>(E_BATCH, ids.batchIds, batch => this.maybeArchiveBatch(batch, ids)),
-      this.archiveByIds(E_FARM_HARVEST, ids.farmHarvestIds),
-      this.archiveByIds(E_JUTE_BAG_HARVEST, ids.juteBagHarvestIds),
-      this.archiveByIds(E_JUTE_BAG, juteBagIds),
+    return recordTogether(on =>
+      combineAsync(
+        this.forEach<Grn>(E_GRN, ids.grnIds, grn => this.maybeArchiveGrn(on(grn), ids)),
+        this.forEach<Batch>(E_BATCH, ids.batchIds, batch => this.maybeArchiveBatch(on(batch), ids)),
+        this.archiveByIds(E_FARM_HARVEST, ids.farmHarvestIds, on),
+        this.archiveByIds(E_JUTE_BAG_HARVEST, ids.juteBagHarvestIds, on),
+        this.archiveByIds(E_JUTE_BAG, juteBagIds, on),
+      ),
     )
   }
 

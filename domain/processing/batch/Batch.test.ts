@@ -121,6 +121,13 @@ it('counts shares that went in after somebody asked for the total', async () => 
   expect(await controller.getTotalJuteBagHarvestDryWeightInGrams(true)._unwrapOrThrow()).toBe(700)
 })
 
+it('tells its weight to two who ask at once', async () => {
+  const batch = await day.baggingBatch()
+  await day.sealedBag(batch, 300)
+  const weigh = () => batch.getController().getTotalJuteBagHarvestDryWeightInGrams()._unwrapOrThrow()
+  expect(await Promise.all([weigh(), weigh()])).toEqual([300, 300])
+})
+
 it('is downgraded once, and not while it is bagged', async () => {
   const [drying, bagging] = [await day.dryingBatch(), await day.baggingBatch()]
   expect(await messageOf(drying.downgrade())).toContain('denied for hub-operator')

@@ -17,6 +17,7 @@ import {
   type Result,
   type ResultAsync,
   RuntimeError,
+  recordTogether,
   ZodEntityId,
 } from '@/domain/kernel'
 import { BatchComment } from '../batch-comment/BatchComment'
@@ -97,9 +98,13 @@ export class Batch extends BatchState {
     metric: BatchMetricItem,
     context?: EventContext,
   ): ResultAsync<BatchMetricCollection> {
-    return inDryRunOf(this, BatchMetric)
-      .record(id, { metric, batchId: this.id, location: this.location }, context)
-      .andThen(() => this.recordThat('BatchMetricUpdated', metric, context))
+    return recordTogether(on => {
+      const batch = on(this)
+      return on(BatchMetric)
+        .record(id, { metric, batchId: this.id, location: batch.location }, context)
+        .map(() => batch.recordThat('BatchMetricUpdated', metric, context))
+    })
+      .andThen(updated => updated)
       .andThen(() => {
         this._metrics = undefined
         return this.loadMetrics()
@@ -119,9 +124,12 @@ export class Batch extends BatchState {
   archiveAll(context?: EventContext): ResultAsync<unknown> {
     const archive = <E extends Entity & { archive(context?: EventContext): ResultAsync<unknown> }>(entity: E) =>
       entity.archivedAt ? okAsync() : entity.archive(context)
-    return combineAsync(this.loadComments(), this.loadMetrics()).andThen(([comments, metrics]) =>
-      combineAsync(comments.eachAsync(archive), metrics.eachAsync(archive), archive(this)),
-    )
+    return recordTogether(on => {
+      const batch = on(this)
+      return combineAsync(batch.loadComments(), batch.loadMetrics()).andThen(([comments, metrics]) =>
+        combineAsync(comments.eachAsync(archive), metrics.eachAsync(archive), archive(batch)),
+      )
+    })
   }
 
   archive(context?: EventContext) {

@@ -1,6 +1,5 @@
 import type { FarmHarvestGradedCollection } from '@/domain/collection'
 import {
-  asyncResult,
   type CDateTime,
   combine,
   combineAsync,
@@ -9,11 +8,11 @@ import {
   type EventContext,
   ensureThat,
   entityManager,
-  err,
+  findInDryRunOf,
   inDryRunOf,
   type Result,
   type ResultAsync,
-  rehearseAndDo,
+  recordTogether,
 } from '@/domain/kernel'
 import type { DryingTable } from '../drying-table/DryingTable'
 import type { DryingTableSectionSizeType } from '../drying-table/sectionSizes'
@@ -35,7 +34,7 @@ export interface DryingTableChoice {
   sectionSizeType: DryingTableSectionSizeType
 }
 
-/** The steps that a batch takes together with tumblers, drying tables and jute bags. What is refused records nothing. */
+/** The steps that a batch takes together with tumblers, drying tables and jute bags. */
 export class BatchController {
   constructor(readonly batch: Batch) {}
 
@@ -51,27 +50,18 @@ export class BatchController {
   }
 
   moveToDrying(choices: readonly DryingTableChoice[], context?: EventContext): ResultAsync<EntityEvent> {
-    const { batch } = this
-    const batchId = batch.id
     const dryingTableIds = choices.map(({ dryingTable }) => dryingTable.id)
+    return recordTogether(on => {
+      const batch = on(this.batch)
+      const fitting = choices.map(choice => on(choice.dryingTable).ensureIsAvailableForBatch(choice.sectionSizeType))
+      const fill = ({ dryingTable, sectionSizeType }: DryingTableChoice) =>
+        on(dryingTable).fillWith({ batchId: batch.id, sectionSizeType }, context)
 
-    return asyncResult(async () => {
-      const fitting = choices.map(choice => choice.dryingTable.ensureIsAvailableForBatch(choice.sectionSizeType))
-      const admitted = combine(...fitting, batch.ensureCanMoveToDrying(dryingTableIds))
-      if (admitted.isErr()) return err(admitted.error)
-      const tumbler = await this.getTumbler()
-      if (tumbler.isErr()) return err(tumbler.error)
-
-      return rehearseAndDo(batch, on => {
-        const fillTables = () =>
-          choices.map(({ dryingTable, sectionSizeType }) =>
-            on(dryingTable).fillWith({ batchId, sectionSizeType }, context),
-          )
-        return on(tumbler.value)
-          .free({ batchId }, context)
-          .andThen(() => combineAsync(...fillTables()))
-          .andThen(() => on(batch).moveToDrying({ dryingTableIds }, context))
-      })
+      return combine(...fitting, batch.ensureCanMoveToDrying(dryingTableIds))
+        .asyncAndThen(() => batch.getController().getTumbler())
+        .andThen(tumbler => tumbler.free({ batchId: batch.id }, context))
+        .andThen(() => combineAsync(...choices.map(fill)))
+        .andThen(() => batch.moveToDrying({ dryingTableIds }, context))
     })
   }
 
@@ -80,16 +70,14 @@ export class BatchController {
   }
 
   moveToBagging(context?: EventContext): ResultAsync<EntityEvent> {
-    const { batch } = this
-    return this.ensureCanMoveToBagging()
-      .asyncAndThen(() => this.getDryingTables())
-      .andThen(tables =>
-        rehearseAndDo(batch, on =>
-          combineAsync(...tables.map(table => on(table).free({ batchId: batch.id }, context))).andThen(() =>
-            on(batch).moveToBagging(context),
-          ),
-        ),
-      )
+    return recordTogether(on => {
+      const batch = on(this.batch)
+      return batch
+        .ensureCanMoveToBagging()
+        .asyncAndThen(() => batch.getController().getDryingTables())
+        .andThen(tables => combineAsync(...tables.map(table => table.free({ batchId: batch.id }, context))))
+        .andThen(() => batch.moveToBagging(context))
+    })
   }
 
   /** Puts a share of the batch into the bag. */
@@ -98,18 +86,19 @@ export class BatchController {
     id: JuteBagHarvestId,
     share: { weightInGrams?: number; isFullNow?: boolean } = {},
   ): ResultAsync<JuteBagHarvest> {
-    const { batch } = this
-    const ofBatch = { ...share, batchId: batch.id, grade: batch.grade }
-    return batch
-      .ensureLocationTypeIs(BATCH_LOCATION_TYPE_BAGGING)
-      .asyncAndThen(() => inDryRunOf(batch, juteBag).registerAndAddHarvest(id, ofBatch))
-      .map(([juteBagHarvest]) => juteBagHarvest)
+    return recordTogether(on => {
+      const batch = on(this.batch)
+      return batch
+        .ensureLocationTypeIs(BATCH_LOCATION_TYPE_BAGGING)
+        .asyncAndThen(() => on(juteBag).registerAndAddHarvest(id, { ...share, batchId: batch.id, grade: batch.grade }))
+        .map(([juteBagHarvest]) => juteBagHarvest)
+    })
   }
 
   /** As stored now: bags take shares in without telling the batch. */
   getJuteBagHarvests(): ResultAsync<JuteBagHarvestCollection> {
     this.batch.forgetJuteBagHarvests()
-    return this.batch.preload().andThen(batch => batch.getJuteBagHarvests())
+    return this.batch.loadJuteBagHarvests()
   }
 
   /** Unless all must be weighed, what is not weighed yet counts nothing. */
@@ -122,16 +111,21 @@ export class BatchController {
   }
 
   finishBagging(rejected: BatchRejectedWeights, context?: EventContext): ResultAsync<EntityEvent> {
-    return this.getTotalJuteBagHarvestDryWeightInGrams(true).andThen(totalDryWeightInGrams =>
-      this.batch.finishBagging({ ...rejected, totalDryWeightInGrams }, context),
-    )
+    // A step, so that a share which comes at the same moment is counted, or refused.
+    return recordTogether(on => {
+      const batch = on(this.batch)
+      return batch
+        .getController()
+        .getTotalJuteBagHarvestDryWeightInGrams(true)
+        .andThen(totalDryWeightInGrams => batch.finishBagging({ ...rejected, totalDryWeightInGrams }, context))
+    })
   }
 
   getTumbler(): ResultAsync<Tumbler> {
     const { batch } = this
     return batch
       .getTumblerId()
-      .asyncAndThen(id => entityManager().findOne<Tumbler>(E_TUMBLER, id, batch.getFullEntityIdContext()))
+      .asyncAndThen(id => findInDryRunOf<Tumbler>(batch, E_TUMBLER, id))
       .andThrough(tumbler => tumbler.ensureHasBatch(batch.id))
   }
 
@@ -140,7 +134,8 @@ export class BatchController {
     return batch.getDryingTableIds().asyncAndThen(ids =>
       entityManager()
         .findMany<DryingTable>(E_DRYING_TABLE, ids, batch.getFullEntityIdContext())
-        .andThrough(tables => ensureThat(tables.length === ids.length)),
+        .andThrough(tables => ensureThat(tables.length === ids.length))
+        .map(tables => tables.map(table => inDryRunOf(batch, table))),
     )
   }
 }

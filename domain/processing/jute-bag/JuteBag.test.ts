@@ -55,6 +55,15 @@ describe('the contents', () => {
     )
   })
 
+  it('take a share that comes twice at once only once', async () => {
+    const [batch, bag] = [await day.baggingBatch(), await day.registerJuteBag()]
+    const put = () =>
+      batch.getController().registerJuteBagHarvest(bag, JuteBagHarvestId.generate(), { weightInGrams: 9 })
+    const outcomes = await Promise.all([put(), put()])
+    expect(outcomes.map(outcome => outcome.isOk())).toEqual([true, false])
+    expect((await bag.getJuteBagHarvests()._unwrapOrThrow()).length).toBe(1)
+  })
+
   it('leave a bag that then takes either grade', async () => {
     await add(bag, share(batch.id))._unwrapOrThrow()
     const other = share()

@@ -17,7 +17,7 @@ import {
   parseSchema,
   type QueryOpts,
   type ResultAsync,
-  rehearseAndDo,
+  recordTogether,
 } from '@/domain/kernel'
 import type { Batch } from '../batch/Batch'
 import { E_BATCH } from '../batch/vocabulary'
@@ -74,26 +74,27 @@ export class JuteBag extends JuteBagState {
     { batchId, grade, weightInGrams, isFullNow }: JuteBagShare,
     context?: EventContext,
   ): ResultAsync<[JuteBagHarvest, EntityEvent]> {
-    const Shares = inDryRunOf(this, JuteBagHarvest)
     const contents = { juteBagHarvestId: id, batchId, grade, weightInGrams, isFullNow }
-    return this.ensureCanAddContents(grade, batchId)
-      .asyncAndThen(() =>
-        this.contentsStatus === JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED ? this.ensureIsWeighed() : okAsync(),
-      )
-      .andThen(() => this.throwawayCopy().addContents(contents, context))
-      .andThen(() => Shares.register(id, { juteBagId: this.id, batchId, grade, weightInGrams }, context))
-      .andThen(([share]) =>
-        this.addContents(contents, context).map((event): [JuteBagHarvest, EntityEvent] => [share, event]),
-      )
+    return recordTogether(on => {
+      const bag = on(this)
+      return bag
+        .ensureCanAddContents(grade, batchId)
+        .asyncAndThen(() =>
+          bag.contentsStatus === JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED ? bag.ensureIsWeighed() : okAsync(),
+        )
+        .andThen(() => on(JuteBagHarvest).register(id, { juteBagId: bag.id, batchId, grade, weightInGrams }, context))
+        .andThen(([share]) =>
+          bag.addContents(contents, context).map((event): [JuteBagHarvest, EntityEvent] => [share, event]),
+        )
+    })
   }
 
   deleteJuteBagHarvest(batchId: EntityId, context?: EventContext): ResultAsync<EntityEvent> {
-    return this.getJuteBagHarvestByBatchId(batchId).andThen(share =>
-      rehearseAndDo(this, on =>
-        on(share)
-          .delete(context)
-          .andThen(() => on(this).removeContents({ batchId }, context)),
-      ),
+    return recordTogether(on =>
+      on(this)
+        .getJuteBagHarvestByBatchId(batchId)
+        .andThen(share => share.delete(context))
+        .andThen(() => on(this).removeContents({ batchId }, context)),
     )
   }
 
@@ -171,13 +172,16 @@ export class JuteBag extends JuteBagState {
 
   /** Throws the bag away with all that is in it. */
   discardDamaged(context?: EventContext): ResultAsync<EntityEvent> {
-    return this.getJuteBagHarvests({ resetCache: true }).andThen(shares =>
-      rehearseAndDo(this, on =>
-        on(this)
-          .recordThat('JuteBagDamagedDiscarded', {}, context)
-          .andThrough(() => shares.eachAsync(share => on(share).discard(context))),
-      ),
-    )
+    return recordTogether(on => {
+      const bag = on(this)
+      return bag
+        .getJuteBagHarvests({ resetCache: true })
+        .andThen(shares =>
+          bag
+            .recordThat('JuteBagDamagedDiscarded', {}, context)
+            .andThrough(() => shares.eachAsync(share => share.discard(context))),
+        )
+    })
   }
 
   archive(context?: EventContext) {
@@ -203,6 +207,10 @@ export class JuteBag extends JuteBagState {
 
   forgetJuteBagHarvests() {
     this._juteBagHarvests = undefined
+  }
+
+  override takeRelatedFrom() {
+    this.forgetJuteBagHarvests()
   }
 
   getJuteBagHarvestByBatchId(batchId: EntityId): ResultAsync<JuteBagHarvest> {

@@ -15,7 +15,7 @@ import {
   type QueryOpts,
   type Result,
   type ResultAsync,
-  rehearseAndDo,
+  recordTogether,
 } from '@/domain/kernel'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
@@ -64,13 +64,16 @@ export class Shipment extends Entity {
 
   /** Leaves with every bag in it, or with none. */
   ship(payload: PayloadOf<'ShipmentShippedSchema'> = {}, context?: EventContext): ResultAsync<EntityEvent> {
-    return this.ensureCanShip().andThen(juteBags =>
-      rehearseAndDo(this, on =>
-        on(this)
-          .markAsShipped(payload, context)
-          .andThrough(() => juteBags.eachAsync(bag => on(bag).shipByShipmentId({ shipmentId: this.id }, context))),
-      ),
-    )
+    return recordTogether(on => {
+      const shipment = on(this)
+      return shipment
+        .ensureCanShip()
+        .andThen(juteBags =>
+          shipment
+            .markAsShipped(payload, context)
+            .andThrough(() => juteBags.eachAsync(bag => bag.shipByShipmentId({ shipmentId: this.id }, context))),
+        )
+    })
   }
 
   /** The shipment alone, without its bags. */
@@ -100,6 +103,10 @@ export class Shipment extends Entity {
     if (resetCache) this._juteBags = undefined
     this._juteBags ??= inDryRunOf(this, new JuteBagCollection())
     return loadRelated(this, this._juteBags, { shipmentId: this.id })
+  }
+
+  override takeRelatedFrom() {
+    this._juteBags = undefined
   }
 
   getJuteBagsTotals(): ResultAsync<JuteBagsTotals> {

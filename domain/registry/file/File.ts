@@ -15,6 +15,7 @@ import {
   type Result,
   type ResultAsync,
   RuntimeError,
+  recordTogether,
   type UserId,
 } from '@/domain/kernel'
 import { detectContentType } from './contentType'
@@ -51,10 +52,7 @@ export class File extends Entity {
     return fileEvents
   }
 
-  /**
-   * Makes a file that both sides know of. The owner is asked on a throwaway copy first: when it refuses the file, none
-   * is made.
-   */
+  /** Makes a file that both sides know of. */
   static createAttached(
     id: FileId,
     owner: Entity,
@@ -65,12 +63,14 @@ export class File extends Entity {
     const contentType = payload.contentType ?? detectContentType(payload.mimeType)
     const attached = { ...payload, contentType, refEntityType: owner._entityType, refEntityId: owner.id }
 
-    return this.getEntityFactory()
-      .getFullEntityIdContext(context)
-      .andThen(fullIdContext => owner.ensureMatchesContext(fullIdContext))
-      .asyncAndThen(() => owner.throwawayCopy().attachFile(id, fileType, contentType, context))
-      .andThen(() => this.createWith<File, FileAttachedPayload>(id, 'FileAttached', attached, context))
-      .andThrough(([file]) => inDryRunOf(file, owner).attachFile(id, fileType, contentType, context))
+    return recordTogether(on => {
+      const Files = on(this)
+      return Files.getEntityFactory()
+        .getFullEntityIdContext(context)
+        .andThen(fullIdContext => owner.ensureMatchesContext(fullIdContext))
+        .asyncAndThen(() => Files.createWith<File, FileAttachedPayload>(id, 'FileAttached', attached, context))
+        .andThrough(() => on(owner).attachFile(id, fileType, contentType, context))
+    })
   }
 
   static createAttachedByEntityId(
@@ -95,11 +95,15 @@ export class File extends Entity {
     return this.recordThat('FileRenamed', payload, context)
   }
 
-  /** Takes the file from its owner first, so that no owner ever points to a deleted file. */
+  /** Takes the file from its owner, too. */
   delete(context?: EventContext) {
-    return this.getOwnerEntity()
-      .andThen(owner => owner.detachFile(this.id, this.refEntityFileType, context))
-      .andThen(() => this.markDeleted(context))
+    return recordTogether(on => {
+      const file = on(this)
+      return file
+        .getOwnerEntity()
+        .andThen(owner => owner.detachFile(this.id, this.refEntityFileType, context))
+        .andThen(() => file.markDeleted(context))
+    })
   }
 
   markDeleted(context?: EventContext) {
