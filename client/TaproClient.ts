@@ -42,6 +42,7 @@ interface TaproClientConfiguration {
   keyValueStore: KeyValueStore
   debugLogger?: Logger
   onBlockedWrite?(error: RuntimeError): void
+  onFailedWrite?(error: Error): void
 }
 
 /** The data layer of the application: entities, their synchronisation, files and locks. */
@@ -52,7 +53,8 @@ export class TaproClient {
   private readonly locker: ApiLocker
 
   constructor(private readonly configuration: TaproClientConfiguration) {
-    const { contextConfiguration, storage, http, keyValueStore, debugLogger, onBlockedWrite } = configuration
+    const { contextConfiguration, storage, http, keyValueStore, debugLogger, onBlockedWrite, onFailedWrite } =
+      configuration
     const { events, entities, files, facilityData } = storage
     DomainSdk.bootstrap()
     // biome-ignore lint/correctness/useHookAtTopLevel: it is no hook, in spite of its name
@@ -61,7 +63,7 @@ export class TaproClient {
     const writeLock = new WriteLock(onBlockedWrite)
     const adapter = new EntityStorageAdapter(entities, writeLock, events)
     const lockedEvents = new LockedEventStorage(events, writeLock, fullId => adapter.findVersion(fullId))
-    DomainSdk.configure(lockedEvents, adapter, contextConfiguration)
+    DomainSdk.configure(lockedEvents, adapter, { ...contextConfiguration, onFailedFlush: onFailedWrite })
 
     this.adapter = adapter
     this.fileManager = new FileManager(files, http.fileClient, entities)

@@ -25,6 +25,8 @@ export interface SdkSetup extends HttpSetup {
   debugLogger?: Logger
   /** A write came while a synchronisation ran, and was refused. */
   onBlockedWrite(error: RuntimeError): void
+  /** What a command recorded is safe, but the entities could not be written yet: the storage may be full. */
+  onFailedWrite?(error: Error): void
   /** A photo could not be fetched for the work without a network. */
   onFileLeftOut?(error: Error): void
 }
@@ -45,7 +47,7 @@ export const TaproSdk = {
   /** Once in the life of the process. */
   init(sdkSetup: SdkSetup): void {
     if (client) throw new RuntimeError('TaproClient is already initialized')
-    const { sqlDriver, keyValueStore, debugLogger, onBlockedWrite } = sdkSetup
+    const { sqlDriver, keyValueStore, debugLogger, onBlockedWrite, onFailedWrite } = sdkSetup
     setup = sdkSetup
     connectHttpService(sdkSetup)
     storage = {
@@ -64,6 +66,7 @@ export const TaproSdk = {
       keyValueStore,
       debugLogger,
       onBlockedWrite,
+      onFailedWrite,
     })
   },
 

@@ -81,8 +81,8 @@ test('keeps what could not be written and writes it later', async () => {
   const barrel = await registerBarrel()
   const refusal = new Error('The storage of this device is full')
   vi.spyOn(client.entities, 'upsert').mockReturnValueOnce(client.entities.withDb(() => Promise.reject(refusal)))
-  const failed = await entityManager().do(() => barrel.markRfidTagWritten())
-  expect(failed._unsafeUnwrapErr()).toBe(refusal)
+  await must(entityManager().do(() => barrel.markRfidTagWritten()))
+  expect(client.unwritten).toEqual([refusal])
   expect(client.storage.isFlushing).toBe(false)
   expect(await must(entityManager().count(Barrel, { rfidTagStatus: 'OK' }))).toBe(1)
 })
@@ -129,9 +129,9 @@ test('refuses events while a synchronisation runs, and keeps the rest for later'
 
 test('lets a synchronisation wait for an event that was on its way when it took the lock', async () => {
   const barrel = await registerBarrel()
-  const append = client.events.append.bind(client.events)
-  vi.spyOn(client.events, 'append').mockImplementationOnce((event, expected) =>
-    client.events.withDb(() => new Promise(resolve => setTimeout(resolve, 20))).andThen(() => append(event, expected)),
+  const append = client.events.appendAll.bind(client.events)
+  vi.spyOn(client.events, 'appendAll').mockImplementationOnce(events =>
+    client.events.withDb(() => new Promise(resolve => setTimeout(resolve, 20))).andThen(() => append(events)),
   )
   const recorded = barrel.markRfidTagWritten()
   await new Promise(resolve => setTimeout(resolve, 5))

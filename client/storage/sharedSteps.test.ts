@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { beforeAll, describe, expect, test } from 'vitest'
 import {
   deliverGrnsToFacility,
   FarmHarvestGradedCollection,
@@ -15,6 +15,7 @@ import { ProcessingDay } from '@/domain/processing/testing'
 import type { SqlDriver } from '../sqlite'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
+import { withRoomFor } from '../testing/fullDisk'
 import { withPowerFor } from '../testing/powerCut'
 import { moveToDisk } from '../testing/startOnDisk'
 
@@ -130,46 +131,64 @@ async function everything({ disk }: ReturnType<typeof start>): Promise<string[]>
 }
 
 describe.each(steps)('%s', (_, arrange) => {
-  test('is on the disk as a whole or not at all, and can be done again', async () => {
-    const arranged = makeDirectory()
+  let arranged: string
+  let command: Command
+  let context: StaticEventContext
+  let untouched: string[]
+  let whole: string[]
+
+  const copy = (from: string) => {
+    const directory = makeDirectory()
+    copyDatabases(from, directory)
+    return directory
+  }
+  const restart = (from: string) => start(createSqliteDriver({ directory: copy(from) }), context)
+  const run = () => entityManager().do(command)
+
+  beforeAll(async () => {
+    arranged = makeDirectory()
     const { day } = start(createSqliteDriver({ directory: arranged }))
-    const command = await arrange(day)
+    command = await arrange(day)
     await entityManager().flush()._unwrapOrThrow()
-    const context = entityManager().eventContextProvider.mergeContext()._unwrapOrThrow()
-    const copy = () => {
-      const directory = makeDirectory()
-      copyDatabases(arranged, directory)
-      return directory
-    }
-    const restart = (directory: string) => start(createSqliteDriver({ directory }), context)
+    context = entityManager().eventContextProvider.mergeContext()._unwrapOrThrow()
 
-    const untouched = await everything(restart(copy()))
-    const undisturbed = restart(copy())
-    await entityManager().do(command)._unwrapOrThrow()
-    const whole = await everything(undisturbed)
+    untouched = await everything(restart(arranged))
+    const undisturbed = restart(arranged)
+    await run()._unwrapOrThrow()
+    whole = await everything(undisturbed)
     expect(whole.length).toBeGreaterThan(untouched.length)
+  })
 
+  test('is on the disk as a whole or not at all when the battery dies, and can be done again', async () => {
     for (let power = 0, isDone = false; !isDone; power++) {
-      const directory = copy()
+      const directory = copy(arranged)
       const { driver, isCut } = withPowerFor(power, createSqliteDriver({ directory }))
       start(driver, context)
-      isDone = await Promise.race([
-        entityManager()
-          .do(command)
-          .then(() => true),
-        isCut.then(() => false),
-      ])
+      isDone = await Promise.race([run().then(() => true), isCut.then(() => false)])
 
-      const rescued = makeDirectory()
-      copyDatabases(directory, rescued)
-      const restarted = restart(rescued)
+      const restarted = restart(directory)
       const left = await everything(restarted)
-      if (left.length === whole.length) expect(left, `after ${power} steps`).toEqual(whole)
-      else {
+      if (left.length < whole.length) {
         expect(left, `after ${power} steps`).toEqual(untouched)
-        await entityManager().do(command)._unwrapOrThrow()
-        expect(await everything(restarted), `after ${power} steps`).toEqual(whole)
+        await run()._unwrapOrThrow()
       }
+      expect(await everything(restarted), `after ${power} steps`).toEqual(whole)
+    }
+  })
+
+  test('is recorded or refused as a whole when the disk fills up, and can be done again once there is room', async () => {
+    for (let writes = 0, wasFull = true; wasFull; writes++) {
+      const { driver, isFull, makeRoom } = withRoomFor(writes, createSqliteDriver({ directory: copy(arranged) }))
+      const filled = start(driver, context)
+      const done = await run()
+      wasFull = isFull()
+      makeRoom()
+      if (done.isErr()) {
+        expect(done.error.message).toContain('The storage of this device is full')
+        expect(await everything(filled), `after ${writes} writes`).toEqual(untouched)
+        await run()._unwrapOrThrow()
+      }
+      expect(await everything(filled), `after ${writes} writes`).toEqual(whole)
     }
   })
 })

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { Barrel, BarrelId, type EntityId, File, sleepResult } from '@/domain'
+import { Barrel, BarrelId, type EntityId, errAsync, File, sleepResult } from '@/domain'
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
@@ -65,6 +65,20 @@ test.each(['before', 'after'] as const)(
     expect(await versionElsewhere(id)).toBe(1)
   },
 )
+
+test('what was recorded while the disk had no room for the entities reaches the server all the same', async () => {
+  const { id } = await registerBarrel()
+  await sync()
+  const full = errAsync(new Error('The storage of this device is full'))
+  const upsert = vi.spyOn(handset.storage.entities, 'upsert').mockReturnValue(full)
+  await damage(id)._unwrapOrThrow()
+  expect((await em().count(Barrel, {}))._unsafeUnwrapErr().message).toContain('full')
+  expect((await handset.client.sync()).isErr()).toBe(true)
+  upsert.mockRestore()
+  await sync()
+  expect(await versionOf(id)).toBe(1)
+  expect(await versionElsewhere(id)).toBe(1)
+})
 
 test('of two handsets that change one barrel, the slower one is told and goes on from the state of the other', async () => {
   const { id } = await registerBarrel()

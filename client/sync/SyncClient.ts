@@ -83,8 +83,9 @@ export class SyncClient {
     const { runningCommands } = entityManager()
     do {
       await runningCommands.settled()
+      // What can't be written, as on a full disk, is in the events: they are what is sent.
       const written = await adapter.writeEverything()
-      if (written.isErr()) return written
+      if (written.isErr()) Debug.warn('SyncClient::sync entities were not written', written.error)
     } while (!runningCommands.isNone)
     // In one step with that look: a command that began in between would be cut in half.
     writeLock.hold()

@@ -20,7 +20,8 @@ export function moveToDisk(driver: SqlDriver, context: StaticEventContext = cont
   const lock = new WriteLock(error => refusals.push(error))
   const storage = new EntityStorageAdapter(entities, lock, events)
   const lockedEvents = new LockedEventStorage(events, lock, fullId => storage.findVersion(fullId))
-  entityManager.init(lockedEvents, storage)
+  const unwritten: Error[] = []
+  entityManager.init(lockedEvents, storage, { onFailedFlush: error => unwritten.push(error) })
 
   const signIn = (user: NonNullable<EventContextConfiguration['context']>) => {
     entityManager().setEventContext({ context: user })
@@ -29,5 +30,5 @@ export function moveToDisk(driver: SqlDriver, context: StaticEventContext = cont
     storage.reset()
   }
   signIn(context)
-  return { events, entities, lock, storage, lockedEvents, refusals, signIn }
+  return { events, entities, lock, storage, lockedEvents, refusals, unwritten, signIn }
 }

@@ -33,6 +33,7 @@ function createSetup(capture: Capture, onHeldByOtherTab: (isHeld: boolean) => vo
       store.dispatch(closeMenu())
     },
     onBlockedWrite: error => capture(error, { section: 'blockedWrite', ...(error.opts as object) }),
+    onFailedWrite: error => capture(error, { section: 'failedWrite' }),
     onFileLeftOut: error => capture(error, { section: 'fetchFilesForOffline' }),
   }
 }

@@ -67,9 +67,12 @@ describe('do', () => {
     expect(await entityManager().count(E_BASKET, {})._unwrapOrThrow()).toBe(1)
   })
 
-  it('fails when nothing could be written', async () => {
+  it('never calls a command failed whose events are stored', async () => {
+    const unwritten: Error[] = []
+    entityManager().setFailedFlushReporter(error => unwritten.push(error))
     entities.flush = () => errAsync(new Error('disk full'))
-    expect(messageOf(await entityManager().do(() => okAsync('done')))).toBe('disk full')
+    expect((await entityManager().do(() => make())).isOk()).toBe(true)
+    expect(unwritten.map(({ message }) => message)).toEqual(['disk full'])
   })
 })
 

@@ -25,6 +25,9 @@ import { SharedSteps } from './SharedSteps'
 
 type QueryContext = Partial<FullEntityIdContext>
 
+/** Told when entities that a command has changed could not be written. */
+export type FailedFlushReporter = (error: Error) => void
+
 /** The one object through which the domain and the screens reach entities. */
 export class EntityManager {
   readonly entityFactory: EntityFactory
@@ -33,6 +36,7 @@ export class EntityManager {
   readonly commandExecutor: EntityCommandExecutor
   readonly runningCommands = new RunningWork()
   readonly sharedSteps = new SharedSteps()
+  private onFailedFlush?: FailedFlushReporter = undefined
 
   constructor(
     readonly eventContextProvider: EntityEventContextProvider,
@@ -111,13 +115,16 @@ export class EntityManager {
 
   // Changing
 
-  /** Runs a command and writes the changed entities once it succeeded. A failed write is the command's failure. */
+  /** Runs a command and writes the changed entities once it succeeded. */
   do<T>(command: () => ResultAsync<T>): ResultAsync<T> {
     const ending = asyncResult(async () => {
       const done = await command()
       if (done.isErr()) return done
+      // The events are stored, and the next flush or start makes up for the rest: a failure here would be a lie, and the
+      // same thing recorded twice.
       const flushed = await this.flush()
-      return flushed.isErr() ? err(flushed.error) : done
+      if (flushed.isErr()) this.onFailedFlush?.(flushed.error)
+      return done
     })
     return this.runningCommands.watch(ending)
   }
@@ -178,6 +185,11 @@ export class EntityManager {
 
   setEntityEventStorage(storage: EntityEventStorage): this {
     this.entityFactory.setEntityEventStorage(storage)
+    return this
+  }
+
+  setFailedFlushReporter(reporter?: FailedFlushReporter): this {
+    this.onFailedFlush = reporter
     return this
   }
 

@@ -3,7 +3,7 @@ import type { EntityClass } from './EntityClass'
 import { EntityClassRegistry } from './EntityClassRegistry'
 import { EntityEventContextProvider, type EventContextConfiguration } from './EntityEventContextProvider'
 import type { EntityEventStorage } from './EntityEventStorage'
-import { EntityManager } from './EntityManager'
+import { EntityManager, type FailedFlushReporter } from './EntityManager'
 import type { EntityStorage } from './EntityStorage'
 import { FacilitiesRegistry } from './FacilitiesRegistry'
 
@@ -23,6 +23,7 @@ function getManager(): EntityManager {
 
 export interface EntityManagerConfiguration extends EventContextConfiguration {
   systemUserIdProvider?: SystemUserIdProvider
+  onFailedFlush?: FailedFlushReporter
 }
 
 /** The process's entity manager, made on first use. */
@@ -40,11 +41,12 @@ export const entityManager = Object.assign(getManager, {
   getRegisteredTypes: () => entityClassRegistry.getRegisteredNames(),
 
   init(events: EntityEventStorage, entities: EntityStorage, configuration: EntityManagerConfiguration = {}): void {
-    const { systemUserIdProvider, ...contextConfiguration } = configuration
+    const { systemUserIdProvider, onFailedFlush, ...contextConfiguration } = configuration
     getManager()
       .setEntityEventStorage(events)
       .setEntityStorage(entities)
       .setSystemUserIdProvider(systemUserIdProvider)
+      .setFailedFlushReporter(onFailedFlush)
       .setEventContext(contextConfiguration)
   },
 
