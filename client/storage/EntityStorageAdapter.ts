@@ -1,14 +1,14 @@
 import {
+  type AnyQuery,
   asyncResult,
   type Entity,
-  type EntityConditions,
   type EntityStorage,
   ensureEntityMatchesQueryOpts,
   entityManager,
   err,
   type FullEntityId,
   type FullEntityIdContext,
-  type IdsOrConditions,
+  type IdsOrAnyQuery,
   NotFound,
   ok,
   okAsync,
@@ -70,7 +70,7 @@ export class EntityStorageAdapter implements EntityStorage {
   findMany(
     entityType: string,
     context: FullEntityIdContext,
-    idsOrConditions: IdsOrConditions,
+    idsOrConditions: IdsOrAnyQuery,
     options?: QueryOpts,
   ): ResultAsync<Entity[]> {
     Debug.debug(`EntityStorageAdapter: findMany ${entityType}`, context, idsOrConditions)
@@ -96,7 +96,7 @@ export class EntityStorageAdapter implements EntityStorage {
     return this.findMany(...query)
   }
 
-  count(entityType: string, context: FullEntityIdContext, conditions: EntityConditions): ResultAsync<number> {
+  count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
     Debug.debug(`EntityStorageAdapter: count ${entityType}`, context, conditions)
     return this.writeEverything().andThen(() => this.db.count(entityType, context, conditions))
   }

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import { CDateTime, type EntityConditions, EntityId, type FullEntityId, NotFound } from '@/domain/kernel'
+import { type AnyQuery, CDateTime, EntityId, type FullEntityId, NotFound } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { DatetimeProvider } from '../context/DatetimeProvider'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -38,12 +38,12 @@ beforeAll(async () => {
   }
 })
 
-async function find(condition: EntityConditions | EntityId[], context = here) {
+async function find(condition: AnyQuery | EntityId[], context = here) {
   const found = await store.fetchMany('Farmer', context, condition)
   return found._unsafeUnwrap().map(({ fullEntityId }) => nameOf.get(fullEntityId.entityId))
 }
 
-test.each<[what: string, condition: () => EntityConditions | EntityId[], found: Name[]]>([
+test.each<[what: string, condition: () => AnyQuery | EntityId[], found: Name[]]>([
   ['nothing asked', () => ({}), ['john', 'mary', 'bojo']],
   ['ids', () => [ids.mary, ids.john, ids.mary], ['john', 'mary']],
   ['no ids', () => [], []],

@@ -1,10 +1,10 @@
 import {
+  type AnyQuery,
   CDateTime,
-  type EntityConditions,
   type EntityId,
   type FullEntityId,
   type FullEntityIdContext,
-  type IdsOrConditions,
+  type IdsOrAnyQuery,
   isIds,
   NotFound,
   type ResultAsync,
@@ -100,7 +100,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
     })
   }
 
-  fetchMany(entityType: string, context: FullEntityIdContext, condition: IdsOrConditions): ResultAsync<StoredEntity[]> {
+  fetchMany(entityType: string, context: FullEntityIdContext, condition: IdsOrAnyQuery): ResultAsync<StoredEntity[]> {
     const { tenantId, facilityId } = context
     const columns = ['entity_id', 'json(props) AS props']
     return this.query(entityType, context, condition, columns, row => ({
@@ -110,7 +110,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   }
 
   /** How many entities match, whatever page of them the condition asks for. */
-  count(entityType: string, context: FullEntityIdContext, condition: IdsOrConditions): ResultAsync<number> {
+  count(entityType: string, context: FullEntityIdContext, condition: IdsOrAnyQuery): ResultAsync<number> {
     const all = isIds(condition) ? condition : withoutPage(condition)
     const counts = this.query(entityType, context, all, ['count(entity_id) AS count'], row => Number(row.count))
     return counts.map(([first = 0, ...more]) => more.reduce((sum, count) => sum + count, first))
@@ -120,7 +120,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
     entityType: string,
     user: Uint8Array,
     { tenantId, facilityId }: FullEntityIdContext,
-    condition: IdsOrConditions,
+    condition: IdsOrAnyQuery,
     columns: readonly string[],
   ): { sql: string; bindings: SqlParam[] } {
     const { wheres, tail, bindings } = buildConditionSql(isIds(condition) ? { id: condition } : condition)
@@ -173,7 +173,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   private query<T>(
     entityType: string,
     context: FullEntityIdContext,
-    condition: IdsOrConditions,
+    condition: IdsOrAnyQuery,
     columns: readonly string[],
     read: (row: SqlRow) => T,
   ): ResultAsync<T[]> {
@@ -199,7 +199,7 @@ const indexOn = (name: string, path: readonly string[]) =>
   `CREATE INDEX IF NOT EXISTS ${name} ON entities (user_id, facility_id, entity_type, ${extract(path)})
     WHERE ${extract(path)} IS NOT NULL`
 
-function withoutPage({ $orderBy, $limit, $offset, ...conditions }: EntityConditions): EntityConditions {
+function withoutPage({ $orderBy, $limit, $offset, ...conditions }: AnyQuery): AnyQuery {
   return conditions
 }
 

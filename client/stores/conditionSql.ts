@@ -1,4 +1,4 @@
-import { type EntityConditions, type EntityOrder, uuidToBin } from '@/domain/kernel'
+import { type AnyQuery, type EntityOrder, uuidToBin } from '@/domain/kernel'
 import type { SqlParam } from '../sqlite'
 
 interface ConditionSql {
@@ -21,7 +21,7 @@ type Conditions = Record<string, unknown>
  * Turns a condition object into SQL over the stored props. Nothing of it can change the statement: values are bound, and
  * a path is written as a text literal (not bound, because an index on an expression serves only that same expression).
  */
-export function buildConditionSql({ $orderBy, $limit, $offset, ...conditions }: EntityConditions): ConditionSql {
+export function buildConditionSql({ $orderBy, $limit, $offset, ...conditions }: AnyQuery): ConditionSql {
   const tail = buildTail($orderBy, $limit, $offset)
   const wheres = Object.entries(conditions).flatMap(([key, value]) => buildWheres(key, value, []))
   return {

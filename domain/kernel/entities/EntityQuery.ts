@@ -4,8 +4,11 @@ import type { Entity } from './Entity'
 import type { kernelValues } from './kernelValues'
 
 /**
- * Which entities of a class, in which order, and which page of them: the language of `EntityConditions`, with the names
- * and values that the fields of the class allow. A query that stands outside its call needs this type, or a misspelt
+ * Which entities of a class, in which order, and which page of them. A stored field is given its value, a list of allowed
+ * values, the conditions of what lies in it (or a list of those, any of which may hold), or `undefined` for a field
+ * without value. "%name" finds a text inside, "~name" the beginning of a word.
+ *
+ * A query that stands outside its call needs this type, as in `const dirty: EntityQuery<Barrel> = { … }`, or a misspelt
  * name passes.
  */
 export type EntityQuery<E extends Entity> = Conditions<StoredFields<E>> & {

@@ -1,7 +1,7 @@
 import type { Result, ResultAsync } from '../result'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import type { Entity } from './Entity'
-import type { EntityConditions, IdsOrConditions, QueryOpts } from './entityQueries'
+import type { AnyQuery, IdsOrAnyQuery, QueryOpts } from './entityQueries'
 
 /** Where the entity manager finds entities and keeps them. It holds one instance of every entity it gave or was given. */
 export interface EntityStorage {
@@ -11,11 +11,11 @@ export interface EntityStorage {
   loadMany(
     entityType: string,
     context: FullEntityIdContext,
-    idsOrConditions: IdsOrConditions,
+    idsOrConditions: IdsOrAnyQuery,
     options?: QueryOpts,
   ): ResultAsync<Entity[]>
   findMany: EntityStorage['loadMany']
-  count(entityType: string, context: FullEntityIdContext, conditions: EntityConditions): ResultAsync<number>
+  count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number>
   /** Told of an entity after each of its events: holds it for the next flush, unless it holds a newer instance. */
   register(entity: Entity): Result<void>
   unregister(entity: Entity): void

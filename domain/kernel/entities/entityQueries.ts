@@ -12,21 +12,20 @@ export interface QueryOpts {
 export type EntityOrder = string | { field: string; order: readonly unknown[] }
 
 /**
- * An `EntityQuery` as the storages read it, whatever it is about. A key names a stored field, with dots for a nested one,
- * and gives its value, a list of allowed values, nested conditions (or a list of them, any of which may hold), or
- * `undefined` for a field without value. "%name" finds a text inside, "~name" the beginning of a word.
+ * An `EntityQuery` as the storages read it, which know no classes. Whoever asks writes an `EntityQuery`: here a misspelt
+ * name would pass.
  */
-export type EntityConditions = { [field: string]: unknown } & {
+export type AnyQuery = { [field: string]: unknown } & {
   id?: EntityId | readonly EntityId[]
   $orderBy?: readonly EntityOrder[]
   $limit?: number
   $offset?: number
 }
 
-export type IdsOrConditions = readonly EntityId[] | EntityConditions
+export type IdsOrAnyQuery = readonly EntityId[] | AnyQuery
 
-export const isIds = (idsOrConditions: readonly EntityId[] | object): idsOrConditions is readonly EntityId[] =>
-  Array.isArray(idsOrConditions)
+export const isIds = (idsOrQuery: readonly EntityId[] | object): idsOrQuery is readonly EntityId[] =>
+  Array.isArray(idsOrQuery)
 
 /** For entity storages: an entity that the options leave out counts as not found. */
 export function ensureEntityMatchesQueryOpts<E extends Entity>(entity: E, options: QueryOpts = {}): Result<E> {

@@ -1,9 +1,9 @@
 import type { Entity } from '../entities/Entity'
 import type { EntityStorage } from '../entities/EntityStorage'
 import {
-  type EntityConditions,
+  type AnyQuery,
   ensureEntityMatchesQueryOpts,
-  type IdsOrConditions,
+  type IdsOrAnyQuery,
   type QueryOpts,
 } from '../entities/entityQueries'
 import { entityManager } from '../entities/sharedEntityManager'
@@ -32,7 +32,7 @@ export class InMemoryEntityStorage implements EntityStorage {
   findMany(
     entityType: string,
     context: FullEntityIdContext,
-    idsOrConditions: IdsOrConditions,
+    idsOrConditions: IdsOrAnyQuery,
     options?: QueryOpts,
   ): ResultAsync<Entity[]> {
     return this.flush().map(() =>
@@ -43,7 +43,7 @@ export class InMemoryEntityStorage implements EntityStorage {
     )
   }
 
-  count(entityType: string, context: FullEntityIdContext, conditions: EntityConditions): ResultAsync<number> {
+  count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
     return this.flush().map(() => this.select(entityType, context, conditions).length)
   }
 
@@ -97,7 +97,7 @@ export class InMemoryEntityStorage implements EntityStorage {
       })
   }
 
-  private select(entityType: string, context: FullEntityIdContext, idsOrConditions: IdsOrConditions) {
+  private select(entityType: string, context: FullEntityIdContext, idsOrConditions: IdsOrAnyQuery) {
     const rows: (QueriedRow & StoredEntity)[] = []
     for (const [entityId, stored] of this.stored) {
       if (stored.fullId.entityType !== entityType || !isIn(stored.fullId, context)) continue

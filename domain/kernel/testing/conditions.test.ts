@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { IdsOrConditions } from '../entities/entityQueries'
+import type { IdsOrAnyQuery } from '../entities/entityQueries'
 import { selectRows } from './conditions'
 
 const rows = [
@@ -11,7 +11,7 @@ const rows = [
   { entityId: 'c', props: { name: 'Bojo', litres: 50, grnId: 'g', place: { type: 'farmer', id: '2' } } },
 ]
 
-it.each<[IdsOrConditions, string]>([
+it.each<[IdsOrAnyQuery, string]>([
   [{}, 'abc'],
   [['c', 'a'], 'ac'],
   [[], ''],

@@ -1,4 +1,4 @@
-import { type EntityOrder, type IdsOrConditions, isIds } from '../entities/entityQueries'
+import { type EntityOrder, type IdsOrAnyQuery, isIds } from '../entities/entityQueries'
 
 export interface QueriedRow {
   entityId: string
@@ -9,7 +9,7 @@ export interface QueriedRow {
 type Fields = Record<string, unknown>
 
 /** What the query language of the entity store selects, without a database: in order, and one page of it. */
-export function selectRows<Row extends QueriedRow>(rows: readonly Row[], idsOrConditions: IdsOrConditions): Row[] {
+export function selectRows<Row extends QueriedRow>(rows: readonly Row[], idsOrConditions: IdsOrAnyQuery): Row[] {
   if (isIds(idsOrConditions)) return rows.filter(row => idsOrConditions.includes(row.entityId))
 
   const { id, $orderBy = [], $limit = 0, $offset = 0, ...conditions } = idsOrConditions
