@@ -36,8 +36,9 @@ interface Exchanged {
   lostChanges: LostChanges
 }
 
-/** Thousands of entities in one go would keep the screen from answering a tap. */
-const AT_ONCE = 200
+// Thousands of entities in one go would keep the screen from answering a tap.
+const READ_AT_ONCE = 1000
+const STORED_AT_ONCE = 200
 
 /** One request with everything that was recorded here, and what the server answers to it. */
 export class Exchange {
@@ -146,10 +147,10 @@ export class Exchange {
       })
 
     const outcomes: Result<unknown>[] = []
-    for (let first = 0; first < total; first += AT_ONCE) {
+    for (let first = 0; first < total; first += STORED_AT_ONCE) {
       const isOpen = this.session.ensureIsOpen()
       if (isOpen.isErr()) return isOpen
-      outcomes.push(...(await Promise.all(news.slice(first, first + AT_ONCE).map(store))))
+      outcomes.push(...(await Promise.all(news.slice(first, first + STORED_AT_ONCE).map(store))))
     }
     return Result.combine(outcomes)
   }
@@ -157,9 +158,9 @@ export class Exchange {
 
 async function readEntityTexts(texts: readonly string[]): Promise<Result<EntityNews>[]> {
   const news: Result<EntityNews>[] = []
-  for (let first = 0; first < texts.length; first += AT_ONCE) {
+  for (let first = 0; first < texts.length; first += READ_AT_ONCE) {
     if (first > 0) await sleep(0)
-    news.push(...texts.slice(first, first + AT_ONCE).map(readEntityText))
+    news.push(...texts.slice(first, first + READ_AT_ONCE).map(readEntityText))
   }
   return news
 }
