@@ -14,7 +14,9 @@ import type { Logger } from './Debug'
 import { FilesFetcher } from './FilesFetcher'
 import { SqliteFileDataStorage } from './files'
 import { connectHttpService, type HttpSetup, sdkHttpClient } from './http'
-import type { SqlDriver } from './sqlite'
+import { replaceDatabase } from './replaceDatabase'
+import type { DatabaseTrouble, SqlDriver } from './sqlite'
+import { DatabaseFiles } from './sqlite/DatabaseFiles'
 import { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage } from './stores'
 import { type ClientStorage, TaproClient } from './TaproClient'
 
@@ -27,6 +29,8 @@ export interface SdkSetup extends HttpSetup {
   onBlockedWrite(error: RuntimeError): void
   /** What a command recorded is safe, but the entities could not be written yet: the storage may be full. */
   onFailedWrite?(error: Error): void
+  /** A database is damaged, or could not be opened for another reason. */
+  onDatabaseTrouble?(trouble: DatabaseTrouble): void
   /** A photo could not be fetched for the work without a network. */
   onFileLeftOut?(error: Error): void
 }
@@ -37,6 +41,7 @@ type SessionContext = Omit<StaticEventContext, 'userRoles'> & { userRoles: reado
 let setup: SdkSetup | undefined
 let client: TaproClient | undefined
 let storage: ClientStorage | undefined
+let databaseFiles: DatabaseFiles | undefined
 
 /** The application's one door to its data. */
 export const TaproSdk = {
@@ -48,13 +53,15 @@ export const TaproSdk = {
   init(sdkSetup: SdkSetup): void {
     if (client) throw new RuntimeError('TaproClient is already initialized')
     const { sqlDriver, keyValueStore, debugLogger, onBlockedWrite, onFailedWrite } = sdkSetup
+    const { onDatabaseTrouble = () => {} } = sdkSetup
     setup = sdkSetup
     connectHttpService(sdkSetup)
+    databaseFiles = new DatabaseFiles(sqlDriver, keyValueStore, onDatabaseTrouble)
     storage = {
-      events: new SqliteEventStorage(sqlDriver),
-      entities: new SqliteEntityStorage(sqlDriver),
-      files: new SqliteFileDataStorage(sqlDriver),
-      facilityData: new SqliteFacilityDataStorage(sqlDriver),
+      events: new SqliteEventStorage(databaseFiles),
+      entities: new SqliteEntityStorage(databaseFiles),
+      files: new SqliteFileDataStorage(databaseFiles),
+      facilityData: new SqliteFacilityDataStorage(databaseFiles),
     }
     client = new TaproClient({
       contextConfiguration: {
@@ -92,6 +99,12 @@ export const TaproSdk = {
 
   eraseUserData(userId: UserId): ResultAsync<void> {
     return TaproSdk.client.eraseUserData(userId)
+  },
+
+  /** Has the next start begin with an empty file in the place of a damaged one. */
+  replaceDatabase(database: string): ResultAsync<void> {
+    const { events } = TaproSdk.storage
+    return databaseFiles ? replaceDatabase(database, databaseFiles, events) : okAsync(undefined)
   },
 
   /** Writes what is pending and closes the session. */

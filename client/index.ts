@@ -25,7 +25,9 @@ export {
   xhrService,
 } from './http'
 export { BarrelLockFailed } from './locks'
+export { isCopyOfServer } from './replaceDatabase'
 export { SdkProvider, useEm, useSdk } from './SdkProvider'
+export { type DatabaseTrouble, isStorageFull } from './sqlite'
 export type { FacilityUser, FacilityUsers } from './stores'
 export type { SyncProgressEvent, SyncResult } from './sync'
 export type { TaproClient } from './TaproClient'

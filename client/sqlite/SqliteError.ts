@@ -7,6 +7,9 @@ export class SqliteError extends RuntimeError<SqliteFailure> {
   }
 }
 
+export const isStorageFull = (error: unknown): boolean =>
+  error instanceof SqliteError && error.opts?.reason === 'storage full'
+
 function describe({ database, reason, message }: SqliteFailure): string {
   switch (reason) {
     case 'storage full':

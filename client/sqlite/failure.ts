@@ -7,7 +7,7 @@ export interface SqliteFailure {
 
 // The engines agree on SQLite's own messages, not on codes.
 const STORAGE_FULL = /database or disk is full/
-const FILE_DAMAGED = /disk image is malformed|file is not a database/
+const FILE_DAMAGED = /disk image is malformed|malformed database schema|file is not a database/
 
 export function toFailure(database: string, thrown: unknown): SqliteFailure {
   const message = (thrown as Partial<Error> | undefined)?.message ?? String(thrown)

@@ -155,6 +155,14 @@ export class SqliteEventStorage extends SqliteUserDatabase {
     this.written.set(entityId, version)
   }
 
+  /** For every user: as if no event had ever reached the state of its entity. */
+  markAllUnwritten(): ResultAsync<void> {
+    this.written.clear()
+    return this.withEverybody(async db => {
+      await db.execute('INSERT OR REPLACE INTO unwritten_entities SELECT user_id, entity_id, version FROM versions')
+    })
+  }
+
   /** The entities whose last events may be missing from their stored state, because the application ended in between. */
   findUnwritten(): ResultAsync<FullEntityId[]> {
     return this.withDb(async (db, user) => {

@@ -32,6 +32,11 @@ export abstract class SqliteUserDatabase extends SqliteDatabase {
     return user.isErr() ? errAsync(user.error) : super.withTx(tx => work(tx, user.value))
   }
 
+  /** For what concerns everybody's rows. */
+  protected withEverybody<T>(work: (db: SqlHandle) => Promise<T>): ResultAsync<T> {
+    return super.withDb(work)
+  }
+
   /** One after the other, so that thousands never lie in memory together. The cursor moves on before each further chunk. */
   protected async *readInChunks<T>(
     readChunk: (db: SqlHandle, user: Uint8Array) => Promise<{ rows: SqlRow[] }>,

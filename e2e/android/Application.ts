@@ -17,6 +17,8 @@ interface Surroundings {
   disk: Disk
   network: Network
   onError(error: string): void
+  /** The application asks to be started anew. */
+  onReload(): void
 }
 
 type Entry = Record<string, NativeFunction>
@@ -29,7 +31,7 @@ export class Application {
   /** What the system may call in the script. */
   private readonly entries = new Map<string, () => Entry>()
 
-  constructor({ bundle, disk, network, onError }: Surroundings) {
+  constructor({ bundle, disk, network, onError, onReload }: Surroundings) {
     const engine = new ScriptEngine(error => onError(describe(error)))
     this.engine = engine
     const expoClasses = createExpoClasses()
@@ -52,7 +54,7 @@ export class Application {
       nativeModuleProxy: modules.byName,
       nativeFabricUIManager: engine.give(this.window.uiManager),
       nativeLoggingHook() {},
-      expo: Object.assign(expo, { modules: modules.byName }),
+      expo: Object.assign(expo, { modules: modules.byName, reloadAppAsync: engine.give(async () => onReload()) }),
     })
     network.onChange = () => this.call('RCTDeviceEventEmitter', 'emit', 'netInfo.networkStatusDidChange', network.state)
     engine.run(readFileSync(bundle, 'utf8'), bundle)

@@ -40,9 +40,10 @@ export class Phone implements Screen {
     nfc.touch(tagOf(contents))
   }
 
-  /** The system ends the application at once, and somebody opens it again. */
-  restart() {
+  /** The system ends the application at once, and somebody opens it again. Much may happen to its disk meanwhile. */
+  restart(happenTo: (disk: Disk) => void = () => {}) {
     this.application.close()
+    happenTo(this.disk)
     this.application = this.open()
   }
 
@@ -56,10 +57,11 @@ export class Phone implements Screen {
   private open(): Application {
     const { bundle, disk, network } = this
     const onError = (error: string) => {
-      const isExpected = !network.isOn && error.startsWith('HttpError: Network Error')
-      if (!isExpected) this.errors.push(error)
+      const isOfNetwork = !network.isOn && error.startsWith('HttpError: Network Error')
+      const isOfDisk = disk.isFailing && error.startsWith('SqliteError')
+      if (!isOfNetwork && !isOfDisk) this.errors.push(error)
     }
-    return new Application({ bundle, disk, network, onError })
+    return new Application({ bundle, disk, network, onError, onReload: () => this.restart() })
   }
 
   private find(what: string, isIt: (view: View) => boolean): Findable {

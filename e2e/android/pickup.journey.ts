@@ -1,29 +1,8 @@
-import type { RunningServer } from '@/server'
-import { barrelsOf, type KnownBarrel } from '../field/barrels'
+import { barrelsOf } from '../field/barrels'
 import { findEmptyBarrels } from '../field/pickup'
-import { greeting, signIn } from '../shell/signIn'
+import { greeting } from '../shell/signIn'
 import { expect, journey } from './index'
-import type { Phone } from './Phone'
-
-const button = (phone: Phone, name: string) => phone.getByRole('button', { name, exact: true })
-
-async function arriveAndScan(phone: Phone, ...barrels: KnownBarrel[]) {
-  await signIn(phone)
-  await button(phone, 'At the Facility').tap()
-  await button(phone, 'Pick Up Barrels').tap()
-  for (const { id, labelNumber } of barrels) {
-    await phone.touch({ type: 'B', payload: { barrelId: id } })
-    await phone.getByText(labelNumber).waitFor()
-  }
-}
-
-/** Every barrel that is not as it was, with the number of events since then. */
-async function changesSince(before: KnownBarrel[], server: RunningServer) {
-  const versions = new Map(before.map(({ id, entityVersion }) => [id, entityVersion]))
-  return (await barrelsOf(server))
-    .map(({ id, entityVersion, location }) => [id, location.type, entityVersion - (versions.get(id) ?? 0)])
-    .filter(([, , events]) => events !== 0)
-}
+import { arriveAndScan, button, changesSince } from './pickup'
 
 journey(
   'a driver picks up barrels, and is known again after a restart without a network',

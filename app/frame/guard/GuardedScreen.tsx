@@ -1,5 +1,5 @@
 import { type ReactNode, useSyncExternalStore } from 'react'
-import { ScreenGuardBlockingStatus as Status, type StatusLabels } from './blockingStatus'
+import { isAskingStatus, ScreenGuardBlockingStatus as Status, type StatusLabels } from './blockingStatus'
 import type { GuardFlow } from './guardFlow'
 import { retryPrompt } from './retryPrompt'
 import { ScreenGuard } from './ScreenGuard'
@@ -21,7 +21,7 @@ const cancel = () => retryPrompt.answer('cancel')
 export function GuardedScreen({ flow, latest, isLoading = false, children }: GuardedScreenProps) {
   const { status } = useSyncExternalStore(flow.subscribe, flow.current)
   const { isFocused, customLabels } = latest()
-  const busyStatus = isLoading && status !== Status.Error ? Status.Loading : status
+  const busyStatus = isLoading && !isAskingStatus(status) ? Status.Loading : status
   return (
     <ScreenGuard
       status={isFocused ? busyStatus : Status.None}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useLayerBackButton } from '@/app/kit/layers'
 import {
   defaultLabels,
+  isAskingStatus,
   isWritingStatus,
   ScreenGuardBlockingStatus as Status,
   type StatusLabels,
@@ -29,7 +30,7 @@ export function ScreenGuard({ status, customLabels, children, onRetry, onCancel 
     <>
       {children}
       {status !== Status.None && (
-        <GuardOverlay isPrompt={status === Status.Error} label={label} onRetry={onRetry} onCancel={onCancel} />
+        <GuardOverlay isPrompt={isAskingStatus(status)} label={label} onRetry={onRetry} onCancel={onCancel} />
       )}
     </>
   )

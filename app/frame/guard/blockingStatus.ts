@@ -10,12 +10,18 @@ export const ScreenGuardBlockingStatus = {
   Submit: 'submit',
   /** A synchronisation failed, and the person decides. */
   Error: 'error',
+  /** As `Error`, for want of room on the device. */
+  StorageFull: 'storage-full',
 } as const
 export type ScreenGuardBlockingStatus = (typeof ScreenGuardBlockingStatus)[keyof typeof ScreenGuardBlockingStatus]
 
 /** Nobody may be asked anything, or leave, until what was recorded is safe. */
 export const isWritingStatus = (status: ScreenGuardBlockingStatus): boolean =>
   status === ScreenGuardBlockingStatus.Geo || status === ScreenGuardBlockingStatus.Submit
+
+/** Whether the person has to decide. */
+export const isAskingStatus = (status: ScreenGuardBlockingStatus): boolean =>
+  status === ScreenGuardBlockingStatus.Error || status === ScreenGuardBlockingStatus.StorageFull
 
 export type StatusLabels = Partial<Record<ScreenGuardBlockingStatus, TextKey>>
 
@@ -24,4 +30,5 @@ export const defaultLabels: StatusLabels = {
   loading: 'general.screenGuard.loadingLabel',
   submit: 'general.screenGuard.submitLabel',
   error: 'general.screenGuard.errorLabel',
+  'storage-full': 'general.screenGuard.storageFullLabel',
 }

@@ -1,4 +1,6 @@
+import { isStorageFull } from '@/client'
 import { asyncResult, type EntityManager, ok, ResultAsync, sleep, toError } from '@/domain/kernel'
+
 import type { Capture } from '../crash-reports'
 import type { PositionTracker } from '../positioning/positionTracker'
 import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
@@ -48,7 +50,7 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
       }
       if (!prompt) return synced.error
       if (!isFocused) return 'left'
-      prompt(Status.Error)
+      prompt(isStorageFull(synced.error) ? Status.StorageFull : Status.Error)
       const answer = await retryPrompt.ask(operations)
       prompt(answer === 'retry' ? Status.Loading : Status.None)
       if (answer !== 'retry') return answer

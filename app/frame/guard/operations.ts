@@ -1,5 +1,5 @@
 import { observable } from '@/app/platform/observable'
-import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
+import { isAskingStatus, ScreenGuardBlockingStatus as Status } from './blockingStatus'
 
 type Operation = { status: Status }
 export type ChangeStatus = (status: Status) => void
@@ -19,7 +19,7 @@ export const createOperations = () => {
   let running: readonly Operation[] = []
 
   const show = () => {
-    const top = running.find(({ status }) => status === Status.Error) ?? running.at(-1)
+    const top = running.find(({ status }) => isAskingStatus(status)) ?? running.at(-1)
     const status = top?.status ?? Status.None
     if (status !== state.get().status) state.set({ ...state.get(), status })
   }

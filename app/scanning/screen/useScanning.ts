@@ -4,7 +4,7 @@ import { BarrelRejectionType, type DoubleScanDialogChangeButtonType } from '@/ap
 import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import type { Load } from '@/app/frame/queries'
 import { type AsyncBarrelCollection, Barrel, BarrelDomainError } from '@/domain/collection'
-import { type EntityConditions, errAsync, type ResultAsync } from '@/domain/kernel'
+import { type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
 import { BarrelDoubleScanAction, type ListCommand, type ScanListOptions, useBarrelScanList } from '../barrels'
 import { RejectSilently } from './RejectSilently'
 import { useScanSheets } from './ScanSheets'
@@ -122,7 +122,7 @@ export const useScanning = <Answer>({
     /** How many of these are not listed yet. */
     leftOf: (count = 0) => Math.max(count - (barrels?.length ?? 0), 0),
     /** Opens the picker with these barrels, for those whose tag can't be read. There is none yet. */
-    pickerFor: (_query: EntityConditions | undefined): (() => void) | undefined => undefined,
+    pickerFor: (_query: EntityQuery<Barrel> | undefined): (() => void) | undefined => undefined,
     /** Records a command for each listed barrel, or nothing. */
     submit: (command: (barrel: Barrel) => ResultAsync<unknown>) => write(() => list.submitBarrelCollection(command)),
     /** Records one command for all of them, or nothing. */

@@ -3,21 +3,38 @@ import { APP_VERSION } from '@/app/core/build-label'
 import { Debug, env, IS_DEV } from '@/app/core/config'
 import { deviceStore } from '@/app/core/session'
 import { closeMenu, leaveField, setAccessToken, store, storeLogout } from '@/app/core/store'
+import { t } from '@/app/core/texts'
 import { type Capture, useSentry } from '@/app/frame/crash-reports'
-import { SdkProvider, type SdkSetup } from '@/client'
+import { type DatabaseTrouble, SdkProvider, type SdkSetup } from '@/client'
 import { createSqliteDriver } from '@/client/sqlite/sqliteDriver'
 import { RuntimeError } from '@/domain/kernel'
-import { OpenElsewhere } from './OpenElsewhere'
+import { DatabaseNotice } from './DatabaseNotice'
+import { Notice } from './Notice'
 
 /** Starts the client with all that it needs of the application. */
 export function ClientProvider({ children }: { children: ReactNode }) {
   const { capture } = useSentry('TaproSdk')
   const [isOpenElsewhere, setIsOpenElsewhere] = useState(false)
-  const [setup] = useState(() => createSetup(capture, setIsOpenElsewhere))
-  return <SdkProvider setup={setup}>{isOpenElsewhere ? <OpenElsewhere /> : children}</SdkProvider>
+  const [trouble, setTrouble] = useState<DatabaseTrouble>()
+  const [setup] = useState(() => createSetup(capture, setIsOpenElsewhere, setTrouble))
+  return (
+    <SdkProvider setup={setup}>
+      {trouble ? (
+        <DatabaseNotice trouble={trouble} />
+      ) : isOpenElsewhere ? (
+        <Notice title={t('auth.openElsewhere.title')} subtitle={t('auth.openElsewhere.subtitle')} />
+      ) : (
+        children
+      )}
+    </SdkProvider>
+  )
 }
 
-function createSetup(capture: Capture, onHeldByOtherTab: (isHeld: boolean) => void): SdkSetup {
+function createSetup(
+  capture: Capture,
+  onHeldByOtherTab: (isHeld: boolean) => void,
+  showTrouble: (trouble: DatabaseTrouble) => void,
+): SdkSetup {
   if (!env.BASE_URL) throw new RuntimeError(`The build for "${env.ENV}" names no server: set EXPO_PUBLIC_TAPRO_SERVER.`)
   return {
     baseUrl: env.BASE_URL,
@@ -34,6 +51,10 @@ function createSetup(capture: Capture, onHeldByOtherTab: (isHeld: boolean) => vo
     },
     onBlockedWrite: error => capture(error, { section: 'blockedWrite', ...(error.opts as object) }),
     onFailedWrite: error => capture(error, { section: 'failedWrite' }),
+    onDatabaseTrouble(trouble) {
+      capture(trouble.error, { section: 'databases' })
+      showTrouble(trouble)
+    },
     onFileLeftOut: error => capture(error, { section: 'fetchFilesForOffline' }),
   }
 }

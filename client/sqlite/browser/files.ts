@@ -1,7 +1,7 @@
 import initSqlite, { type SAHPoolUtil, type Sqlite3Static } from '@sqlite.org/sqlite-wasm'
 
 /** Four databases, each with its log and a rollback journal while it is set up. */
-const FILES_IN_POOL = 12
+const FILES_NEEDED = 12
 const LOCK = 'tapro databases'
 const HANDOVER_ATTEMPTS = 20
 const HANDOVER_PAUSE_MS = 100
@@ -66,8 +66,8 @@ async function openPool(sqlite: Sqlite3Static): Promise<SAHPoolUtil> {
     try {
       const options = { preserveOnInitFailure: true, forceReinitIfPreviouslyFailed: true }
       const pool = await sqlite.installOpfsSAHPoolVfs(options)
-      // At every start: the first one may have ended before it had made them all.
-      await pool.reserveMinimumCapacity(FILES_IN_POOL)
+      // At every start: the first one may have ended before it had made them all, and damaged files keep their places.
+      await pool.reserveMinimumCapacity(pool.getFileCount() + FILES_NEEDED)
       return pool
     } catch (error) {
       if (attempt === HANDOVER_ATTEMPTS || (error as Error).name !== 'NoModificationAllowedError') throw error

@@ -72,12 +72,20 @@ export function sqliteModule({ SharedObject }: ExpoClasses, disk: Disk) {
 
   class NativeStatement extends SharedObject {
     private prepared?: Statement
+    private write: () => void = () => {}
     private givesRows = false
     private columns: string[] = []
     private rows: unknown[][] = []
 
     prepare(db: Database, source: string) {
       this.givesRows = /^\s*(select|pragma|explain)\b/i.test(source)
+      const needsRoom = /^\s*(delete|insert|update)\b/i.test(source)
+      this.write = () => {
+        if (!needsRoom || !disk.isFull) return
+        // SQLite gives up the whole transaction then.
+        if (db.inTransaction) db.exec('ROLLBACK')
+        throw new Error('Error code 13: database or disk is full')
+      }
       this.prepared = db.prepare(source)
     }
 
@@ -92,6 +100,7 @@ export function sqliteModule({ SharedObject }: ExpoClasses, disk: Disk) {
       for (const [index, value] of Object.entries(params)) values[Number(index)] = toSql(value)
       for (const [index, value] of Object.entries(blobs)) values[Number(index)] = new Uint8Array(bytes(value))
       if (!this.givesRows) {
+        this.write()
         const { changes, lastInsertRowid } = this.statement.run(values)
         return { changes, lastInsertRowId: Number(lastInsertRowid), firstRowValues: [] }
       }
