@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { PillButton } from '../buttons/PillButton'
 import { TouchArea } from '../buttons/TouchArea'
 
 type InfoPanelProps = {
@@ -36,12 +37,7 @@ export function InfoPanel({
           <Text variant="bodyLarge" role="heading" style={styles.title}>
             {title}
           </Text>
-          {actionLabel && onActionPress && (
-            <TouchArea onPress={onActionPress} style={styles.action}>
-              <Glyph name="plus" size={20} color={colors.onSurface} />
-              <Text variant="labelLarge">{actionLabel}</Text>
-            </TouchArea>
-          )}
+          {actionLabel && onActionPress && <PillButton glyph="plus" label={actionLabel} onPress={onActionPress} />}
         </View>
       )}
       {children}
@@ -67,16 +63,6 @@ const getStyles = ({ colors }: AppTheme) =>
     },
     header: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
     title: { flex: 1 },
-    action: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: styleTokens.spacing.xs,
-      minHeight: TOUCH_TARGET,
-      paddingHorizontal: styleTokens.spacing.md,
-      borderWidth: 1,
-      borderColor: colors.outline,
-      borderRadius: styleTokens.radius.full,
-    },
     footer: {
       flexDirection: 'row',
       alignItems: 'center',
