@@ -78,7 +78,7 @@ export function TextField({
         autoCorrect={multiline}
         outlineStyle={styles.outline}
         contentStyle={multiline ? styles.severalLines : undefined}
-        style={{ backgroundColor: colors.surface }}
+        style={{ backgroundColor: colors.surface, textAlign: unit === undefined ? undefined : 'right' }}
       />
       {error !== undefined && (
         <Text variant="bodySmall" role="alert" nativeID={errorId} style={[styles.error, { color: colors.error }]}>

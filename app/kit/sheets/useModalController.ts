@@ -10,6 +10,8 @@ export type ModalController<Data, Result> = {
   isOpen: boolean
   /** What the sheet shows. It draws nothing while this is empty. */
   data: Data | undefined
+  /** Counts the openings. As the `key` of what has a state, it lets that begin anew each time. */
+  opening: number
   /** Opens the sheet. Resolves with the answer, or with nothing when it was closed without a choice. */
   open: (data: Data) => Promise<Result | undefined>
   /** Answers the opening and closes the sheet. */
@@ -21,6 +23,7 @@ export const useModalController = <Data, Result = string>(): ModalController<Dat
   const ref = useRef<SheetHandle>(null)
   const [data, setData] = useState<Data>()
   const [isOpen, setIsOpen] = useState(false)
+  const [opening, setOpening] = useState(0)
   const receiver = useRef<(result: Result | undefined) => void>(undefined)
   const clearing = useRef<ReturnType<typeof setTimeout>>(undefined)
 
@@ -36,6 +39,7 @@ export const useModalController = <Data, Result = string>(): ModalController<Dat
       answer(undefined)
       setData(() => next)
       setIsOpen(true)
+      setOpening(count => count + 1)
       return new Promise<Result | undefined>(receive => {
         receiver.current = receive
       })
@@ -60,7 +64,7 @@ export const useModalController = <Data, Result = string>(): ModalController<Dat
     [],
   )
 
-  return useMemo(() => ({ ref, isOpen, data, open, resolve }), [isOpen, data, open, resolve])
+  return useMemo(() => ({ ref, isOpen, data, opening, open, resolve }), [isOpen, data, opening, open, resolve])
 }
 
 /** Wait for this between the answer of one sheet and the opening of the next. */
