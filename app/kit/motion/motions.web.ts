@@ -20,6 +20,12 @@ const styles = StyleSheet.create({
     animationDuration: '400ms',
     animationTimingFunction: 'ease-out',
   }),
+  glowing: keyframes({
+    opacity: 0,
+    animationKeyframes: { from: { opacity: 0 }, '23%': { opacity: 1 }, '77%': { opacity: 1 }, to: { opacity: 0 } },
+    animationDuration: '1100ms',
+    animationTimingFunction: 'linear',
+  }),
 })
 
 /** Turns a piece round and round. */
@@ -31,3 +37,6 @@ export const useRising = () =>
 
 /** Covers a piece for a moment, to show that it is new. */
 export const useFlashing = () => styles.flashing
+
+/** Covers a piece long enough to be found in a list. */
+export const useGlowing = () => styles.glowing
