@@ -1,3 +1,3 @@
-export { navigate, navigationRef } from './navigation'
+export { hasScreen, navigate, navigationRef } from './navigation'
 export type { RouteParams } from './routeParams'
 export { ROUTES, type RouteName } from './routes'

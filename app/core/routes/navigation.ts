@@ -16,3 +16,7 @@ type Parameters<Name extends RouteName> = undefined extends RouteParams[Name]
 export function navigate<Name extends RouteName>(name: Name, ...[params]: Parameters<Name>): void {
   if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
 }
+
+/** Whether the person at work has the screen. Each role has screens of its own. */
+export const hasScreen = (name: RouteName): boolean =>
+  navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name) === true
