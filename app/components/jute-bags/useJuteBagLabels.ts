@@ -1,8 +1,11 @@
 import { t } from '@/app/core/texts'
 import {
   type DryingTable,
+  JUTE_BAG_STATUS_DISCARDED,
+  JUTE_BAG_STATUS_SHIPPED,
   JUTE_BAGS_STORAGE_TYPE_COCOON,
   JUTE_BAGS_STORAGE_TYPE_PALLET,
+  type JuteBag,
   type JuteBagsStorage,
   type JuteBagsStorageType,
 } from '@/domain/processing'
@@ -35,6 +38,13 @@ const locationLabel = (location: JuteBagLocation) => {
   return t('general.juteBags.unknownLocationLabel')
 }
 
+/** A bag that was shipped or thrown away is nowhere here: its status stands in place of where it is. */
+const placeLabel = ({ status }: Pick<JuteBag, 'status'>, whereLabel: string) => {
+  if (status === JUTE_BAG_STATUS_SHIPPED) return t('general.juteBags.shippedLabel')
+  if (status === JUTE_BAG_STATUS_DISCARDED) return t('general.juteBags.discardedLabel')
+  return whereLabel
+}
+
 /** How weights and the places of jute bags are written on every screen. */
 export const useJuteBagLabels = () => ({
   weightValue,
@@ -47,6 +57,7 @@ export const useJuteBagLabels = () => ({
   storageLabel,
   storageTypeLabel: (type: JuteBagsStorageType) => t(`general.juteBags.storageType.${type}`),
   locationLabel,
+  placeLabel,
   greenhouseLabel: t('general.juteBags.greenhouseLabel'),
   discardedLabel: t('general.juteBags.discardedLabel'),
   shippedLabel: t('general.juteBags.shippedLabel'),
