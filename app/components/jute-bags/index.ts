@@ -1,2 +1,23 @@
+export { AllJuteBagsDialog, useAllJuteBagsDialogController } from './AllJuteBagsDialog'
+export { JuteBagDialog, useJuteBagDialogController } from './bag-sheet/JuteBagDialog'
+export { JuteBagWeights } from './bag-sheet/JuteBagWeights'
+export { ReportJuteBagDamageDialog, useReportJuteBagDamageDialogController } from './damage/ReportJuteBagDamageDialog'
+export {
+  ResolveJuteBagDamageDialog,
+  ResolveJuteBagDamageResult,
+  useResolveJuteBagDamageDialogController,
+} from './damage/ResolveJuteBagDamageDialog'
+export { FindJuteBagDialog, useFindJuteBagDialogController } from './FindJuteBagDialog'
+export type { JuteBagListItem } from './JuteBagListItem'
+export { JuteBagRow } from './JuteBagRow'
+export { JuteBagStatusIcon } from './JuteBagStatusIcon'
+export { JuteBagsPanel } from './JuteBagsPanel'
+export { JuteBagsViewerDialogs } from './JuteBagsViewerDialogs'
+export { labelNumberOfDigits, readCableTieCode, readStorageCode } from './juteBagCodes'
 export { gramsToKgInput, kgToGrams, limitKgInput } from './kilogramInput'
+export { MoveJuteBagDialog, useMoveJuteBagDialogController } from './storages/MoveJuteBagDialog'
+export { StorageRow } from './storages/StorageRow'
+export { useSdkJuteBagsStorages } from './storages/useSdkJuteBagsStorages'
 export { type JuteBagLocation, useJuteBagLabels, wrappableLabelNumber } from './useJuteBagLabels'
+export { useSdkJuteBags } from './useSdkJuteBags'
+export * from './viewer'

@@ -26,7 +26,8 @@ export function findJuteBagDryingTable(juteBag: JuteBag): ResultAsync<DryingTabl
     .andThen(id => entityManager().findOne<DryingTable>(E_DRYING_TABLE, id, context))
 }
 
-function firstDryingTableId(batch: Batch): EntityId | undefined {
+/** Where a batch lay first when it dried. */
+export function firstDryingTableId(batch: Batch): EntityId | undefined {
   for (const { location } of batch.locationHistory) {
     if (location.type === BATCH_LOCATION_TYPE_DRYING_TABLE) return location.id[0]
   }

@@ -1,0 +1,145 @@
+import { useEffect, useRef, useState } from 'react'
+import { t } from '@/app/core/texts'
+import { useSentry } from '@/app/frame/crash-reports'
+import { useQRScannerCopy } from '@/app/kit/scanner'
+import { okAsync, ResultAsync } from '@/domain/kernel'
+import {
+  JUTE_BAGS_STORAGE_TYPE_COCOON,
+  JUTE_BAGS_STORAGE_TYPE_PALLET,
+  type JuteBag,
+  type JuteBagsStorage,
+  type JuteBagsStorageId,
+  JuteBagsStorageTypes,
+} from '@/domain/processing'
+import { readStorageCode } from '../juteBagCodes'
+import { useJuteBagLabels } from '../useJuteBagLabels'
+import { useSdkJuteBagsStorages } from './useSdkJuteBagsStorages'
+
+/** Out of every storage. */
+export const GREENHOUSE = 'greenhouse'
+const MOVE_TARGETS = [...JuteBagsStorageTypes, GREENHOUSE] as const
+export type MoveTarget = (typeof MOVE_TARGETS)[number]
+
+export type OfferedStorage = {
+  storage: JuteBagsStorage
+  /** Of a storage with a limit. */
+  freeInGrams?: number
+}
+
+const FLASH_MS = 1100
+
+/** Where a jute bag can go, and what of it is chosen. */
+export const useMoveChoice = (juteBag: JuteBag, allowCocoon: boolean) => {
+  const { cannotMoveError, failedToLoadError } = useMoveChoiceCopy()
+  const { invalidQrCodeError } = useQRScannerCopy()
+  const { storages, loading, hasFailed } = useOfferedStorages()
+  const [tab, setTab] = useState<MoveTarget>(
+    allowCocoon ? JUTE_BAGS_STORAGE_TYPE_COCOON : JUTE_BAGS_STORAGE_TYPE_PALLET,
+  )
+  const [selectedId, setSelectedId] = useState<JuteBagsStorageId>()
+  const [flash, setFlash] = useFlash()
+  const [isScanning, setIsScanning] = useState(false)
+  const [error, setError] = useState('')
+
+  const isOffered = {
+    cocoon: allowCocoon,
+    pallet: true,
+    'grid-cell': true,
+    greenhouse: juteBag.storageId !== undefined,
+  }
+  const tabs = MOVE_TARGETS.filter(target => isOffered[target])
+
+  const findScanned = async (code: string) => {
+    // A code that is read before the storages are there is judged as soon as they are.
+    const offered = await loading
+    return readStorageCode(code)
+      .map(id => offered.find(({ storage }) => storage.id === id)?.storage)
+      .unwrapOr(undefined)
+  }
+  const accepts = async (storage: JuteBagsStorage) =>
+    tabs.includes(storage.storageType) && (await storage.canAcceptJuteBag(juteBag).unwrapOr(false))
+
+  const scan = async (code: string) => {
+    const storage = await findScanned(code)
+    const isAccepted = storage !== undefined && (await accepts(storage))
+    setIsScanning(false)
+    if (!storage) return setError(invalidQrCodeError)
+    if (!isAccepted) return setError(cannotMoveError(storage))
+    setError('')
+    setTab(storage.storageType)
+    setSelectedId(storage.id)
+    setFlash(storage.id)
+  }
+
+  const toggle = (id: JuteBagsStorageId) => {
+    setError('')
+    setSelectedId(id === selectedId ? undefined : id)
+  }
+
+  return {
+    tabs,
+    tab,
+    setTab,
+    storages,
+    selected: storages.find(({ storage }) => storage.id === selectedId)?.storage,
+    toggle,
+    flashNonceOf: (id: JuteBagsStorageId) => (flash?.id === id ? flash.nonce : undefined),
+    isScanning,
+    toggleScanner: () => setIsScanning(!isScanning),
+    scan,
+    error: error || (hasFailed ? failedToLoadError : ''),
+  }
+}
+
+/** The storages that are open now, with the room that is left in them. */
+const useOfferedStorages = () => {
+  const { capture } = useSentry('useMoveChoice')
+  const { getJuteBagsStorages } = useSdkJuteBagsStorages()
+  const [storages, setStorages] = useState<readonly OfferedStorage[]>([])
+  const [hasFailed, setHasFailed] = useState(false)
+  const [loading] = useState(() =>
+    getJuteBagsStorages({ isAvailable: true })
+      .andThen(found => ResultAsync.combine(found.map(withFreeCapacity)))
+      .orTee(error => {
+        capture(error, { section: 'load' })
+        setHasFailed(true)
+      })
+      .unwrapOr([]),
+  )
+  useEffect(() => void loading.then(setStorages), [loading])
+  return { storages, loading, hasFailed }
+}
+
+const withFreeCapacity = (storage: JuteBagsStorage): ResultAsync<OfferedStorage> => {
+  if (!storage.hasLimitedCapacity()) return okAsync({ storage })
+  const { capacityLimitInGrams = 0 } = storage
+  return storage
+    .getTotalContentsWeightInGrams()
+    .map(grams => ({ storage, freeInGrams: Math.max(0, capacityLimitInGrams - grams) }))
+}
+
+/** What was scanned flashes once, and not again when its list is drawn anew. */
+const useFlash = () => {
+  const [flash, setFlash] = useState<{ id: JuteBagsStorageId; nonce: number }>()
+  const nonce = useRef(0)
+  useEffect(() => {
+    if (!flash) return
+    const ending = setTimeout(() => setFlash(undefined), FLASH_MS)
+    return () => clearTimeout(ending)
+  }, [flash])
+
+  const start = (id: JuteBagsStorageId) => {
+    nonce.current++
+    setFlash({ id, nonce: nonce.current })
+  }
+  return [flash, start] as const
+}
+
+const useMoveChoiceCopy = () => {
+  const { storageLabel } = useJuteBagLabels()
+  return {
+    cannotMoveError: (storage: JuteBagsStorage) =>
+      t('general.juteBags.moveJuteBag.cannotMoveError', { location: storageLabel(storage) }),
+    failedToLoadError: t('hub.shipments.failedToLoadLabel'),
+  }
+}

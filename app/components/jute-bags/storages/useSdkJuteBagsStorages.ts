@@ -1,0 +1,17 @@
+import { useMemo } from 'react'
+import { useEm } from '@/client'
+import type { EntityConditions } from '@/domain/kernel'
+import { JuteBagsStorage, type JuteBagsStorageId } from '@/domain/processing'
+
+/** Where jute bags can lie at the facility. */
+export const useSdkJuteBagsStorages = () => {
+  const em = useEm()
+  return useMemo(
+    () => ({
+      getJuteBagsStorages: (filter: EntityConditions = {}) =>
+        em.findMany(JuteBagsStorage, { ...filter, $orderBy: ['storageType', 'labelNumber'] }),
+      getJuteBagsStorageById: (id: JuteBagsStorageId) => em.findOne(JuteBagsStorage, id),
+    }),
+    [em],
+  )
+}

@@ -1,0 +1,7 @@
+export { type BatchJuteBag, isJuteBagClosed, juteBagStats } from './batchJuteBags'
+export { readBatchDryingTable, readJuteBagLocation } from './juteBagLocation'
+export { useJuteBagDamage } from './useJuteBagDamage'
+export { useJuteBagDialogArgs } from './useJuteBagDialogArgs'
+export { useJuteBagListItems } from './useJuteBagListItems'
+export { useJuteBagsViewer } from './useJuteBagsViewer'
+export { useMoveJuteBag } from './useMoveJuteBag'

@@ -1,0 +1,67 @@
+import { batchLabelNumberLabel } from '@/app/components/batches/batchLabelNumberLabel'
+import { type TaproClient, useSdk } from '@/client'
+import { combineAsync, ifDefinedAsync, okAsync, type ResultAsync } from '@/domain/kernel'
+import {
+  type Batch,
+  type BatchId,
+  JUTE_BAG_STATUS_DISCARDED,
+  JUTE_BAG_STATUS_SHIPPED,
+  type JuteBag,
+  type JuteBagHarvest,
+} from '@/domain/processing'
+import { FullName, type FullNameRecord } from '@/domain/registry'
+import type { JuteBagDialogArgs } from '../bag-sheet/juteBagEntry'
+import { useJuteBagLabels } from '../useJuteBagLabels'
+import { isJuteBagClosed } from './batchJuteBags'
+import { readJuteBagLocation } from './juteBagLocation'
+
+/** Reads what the sheet of a bag shows, seen from a batch or from none. */
+export const useJuteBagDialogArgs = (batchId?: BatchId) => {
+  const { client } = useSdk()
+  const { locationLabel, placeLabel } = useJuteBagLabels()
+
+  return (juteBag: JuteBag, { isReadOnly }: { isReadOnly?: boolean }): ResultAsync<JuteBagDialogArgs> =>
+    juteBag.getJuteBagHarvests({ resetCache: true }).andThen(harvests =>
+      combineAsync(readJuteBagLocation(juteBag), juteBag.getBatches(), readReporter(client, juteBag)).map(
+        ([location, batches, byName]): JuteBagDialogArgs => {
+          const { labelNumber, status, isDamaged, damagedAt: at, damageDescription: description } = juteBag
+          const shares = harvests.exportArray()
+          const thisBatch = batchId ? shares.find(share => share.batchId === batchId) : undefined
+          return {
+            labelNumber,
+            locationLabel: placeLabel(juteBag, locationLabel(location)),
+            batchId,
+            thisBatchWeightInGrams: thisBatch?.weightInGrams,
+            rows: shares.filter(share => share !== thisBatch).map(share => toRow(share, batches)),
+            isNew: false,
+            hasThisBatch: thisBatch !== undefined,
+            isSealed: juteBag.isSealed(),
+            isClosed: isJuteBagClosed(juteBag),
+            isReadOnly,
+            damage: isDamaged ? { at, byName, description } : undefined,
+            isDiscarded: status === JUTE_BAG_STATUS_DISCARDED,
+            isShipped: status === JUTE_BAG_STATUS_SHIPPED,
+          }
+        },
+      ),
+    )
+}
+
+const toRow = ({ id, batchId, weightInGrams }: JuteBagHarvest, batches: readonly Batch[]) => {
+  const batch = batches.find(({ id }) => id === batchId)
+  return {
+    juteBagHarvestId: id,
+    batchId,
+    label: batch ? batchLabelNumberLabel(batch.labelNumber) : batchId,
+    weightInGrams,
+  }
+}
+
+/** Who reported the damage. Nothing for somebody who no longer works here. */
+const readReporter = (client: TaproClient, { damagedReportedBy }: JuteBag): ResultAsync<string | undefined> =>
+  ifDefinedAsync(damagedReportedBy, userId =>
+    client
+      .getFacilityUser(userId)
+      .andThen(({ name }) => FullName.construct(name as FullNameRecord))
+      .map(name => name.getFullName()),
+  ).orElse(() => okAsync(undefined))

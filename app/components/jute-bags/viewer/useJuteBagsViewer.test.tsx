@@ -1,0 +1,118 @@
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { CustomButton } from '@/app/kit/buttons'
+import { AroundSheets } from '@/app/kit/testing/AroundSheets'
+import { entityManager, errAsync } from '@/domain/kernel'
+import type { Batch, JuteBag } from '@/domain/processing'
+import { ProcessingDay } from '@/domain/processing/testing'
+import { JuteBagsViewerDialogs } from '../JuteBagsViewerDialogs'
+import { useJuteBagsViewer } from './useJuteBagsViewer'
+
+vi.mock('@/client', async importOriginal => ({
+  ...(await importOriginal<typeof import('@/client')>()),
+  useEm: () => entityManager(),
+  useSdk: () => ({ client: { getFacilityUser: () => errAsync(new Error('Nobody is known here')) } }),
+}))
+
+let day: ProcessingDay
+let batch: Batch
+/** How each command ended. */
+let outcomes: string[]
+beforeEach(async () => {
+  cleanup()
+  outcomes = []
+  day = new ProcessingDay()
+  batch = await day.baggingBatch()
+})
+
+function Viewer({ juteBag }: { juteBag: JuteBag }) {
+  const { openJuteBag, controllers } = useJuteBagsViewer({
+    handleSubmit: command =>
+      void entityManager()
+        .do(command)
+        .match(
+          () => outcomes.push('done'),
+          error => outcomes.push(error.message),
+        ),
+  })
+  return (
+    <>
+      <CustomButton label="Open the bag" onPress={() => void openJuteBag(juteBag)} />
+      <JuteBagsViewerDialogs controllers={controllers} />
+    </>
+  )
+}
+
+const open = async (juteBag: JuteBag) => {
+  cleanup()
+  render(<Viewer juteBag={juteBag} />, { wrapper: AroundSheets })
+  await press('Open the bag')
+  await screen.findByRole('heading', { name: 'Jute Bag' })
+}
+const press = async (name: string | RegExp, role = 'button') => fireEvent.click(await screen.findByRole(role, { name }))
+const outcome = async () => {
+  await waitFor(() => expect(outcomes).toHaveLength(1))
+  return outcomes.pop()
+}
+
+it('moves a bag to a storage that takes it, and back to the greenhouse', async () => {
+  const [bag, cocoon, full] = [
+    await day.sealedBag(batch, 500),
+    await day.registerCocoon(1_000_000),
+    await day.registerCocoon(500),
+  ]
+
+  await open(bag)
+  await press('Move')
+  await press(new RegExp(`^C ${cocoon.labelNumber}.*1.00 T free`), 'radio')
+  await press('Move')
+  expect([await outcome(), bag.storageId]).toEqual(['done', cocoon.id])
+
+  await open(bag)
+  await press('Move')
+  await press(new RegExp(`^C ${full.labelNumber}`), 'radio')
+  await press('Move')
+  expect([await outcome(), bag.storageId]).toEqual(['Is busy', cocoon.id])
+
+  await open(bag)
+  await press('Move')
+  await press('Greenhouse', 'tab')
+  await press('Move')
+  expect([await outcome(), bag.storageId]).toEqual(['done', undefined])
+})
+
+it('asks the bag as it is now, and not as it was when it was opened', async () => {
+  const [bag, pallet] = [await day.sealedBag(batch, 500), await day.registerPallet()]
+  await open(bag)
+  await press('Move')
+  await press('Pallet', 'tab')
+  await press(`Pallet ${pallet.labelNumber}`, 'radio')
+
+  await entityManager().flush()._unwrapOrThrow()
+  day.storages.entities.unregister(bag)
+  const [newer] = await entityManager().findMany<JuteBag>('JuteBag', [bag.id])._unwrapOrThrow()
+  await newer?.unseal()._unwrapOrThrow()
+  await press('Move')
+  expect(await outcome()).toBe('Jute bag is not sealed')
+})
+
+it('takes the report of a damage, and throws the bag away with what is in it', async () => {
+  const bag = await day.sealedBag(batch, 500)
+  await open(bag)
+  await press('More')
+  await press('Report Damage', 'menuitem')
+  const field = await screen.findByRole('textbox', { name: 'Damage description:' })
+  fireEvent.change(field, { target: { value: '  torn at the seam ' } })
+  await press('Report')
+  expect([await outcome(), bag.damageDescription]).toEqual(['done', 'torn at the seam'])
+
+  await open(bag)
+  await screen.findByText(/^Damage reported .* ago:$/)
+  await press('Resolve')
+  await press('Discard Jute Bag')
+  expect([await outcome(), bag.status]).toEqual(['done', 'discarded'])
+
+  await open(bag)
+  await screen.findByText('Discarded')
+  expect(screen.queryByRole('button', { name: 'Resolve' })).toBeNull()
+})
