@@ -1,0 +1,3 @@
+export { OriginCard } from './OriginCard'
+export { OriginDialog, useOriginDialogController } from './OriginDialog'
+export { type BatchOrigin, readBatchOrigin } from './readBatchOrigin'
