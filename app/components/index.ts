@@ -49,6 +49,7 @@ export {
   useLeaveFacilityOnPickupController,
 } from './barrels'
 export { BarrelInfo, InfoItem } from './barrels/barrel-info'
+export { OriginCard, OriginDialog, useOriginDialogController } from './batches/origins'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
 export {
   BarrelsAvailableCard,
@@ -58,6 +59,25 @@ export {
   FarmerCard,
   FieldCard,
 } from './home-cards'
+export {
+  AllJuteBagsDialog,
+  FindJuteBagDialog,
+  JuteBagDialog,
+  JuteBagStatusIcon,
+  JuteBagsPanel,
+  JuteBagsViewerDialogs,
+  JuteBagWeights,
+  MoveJuteBagDialog,
+  ReportJuteBagDamageDialog,
+  ResolveJuteBagDamageDialog,
+  ResolveJuteBagDamageResult,
+  useAllJuteBagsDialogController,
+  useFindJuteBagDialogController,
+  useJuteBagDialogController,
+  useMoveJuteBagDialogController,
+  useReportJuteBagDamageDialogController,
+  useResolveJuteBagDamageDialogController,
+} from './jute-bags'
 export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup } from './notes'
 export { QrCodeDialog, useQrCodeDialogController } from './printing/QrCodeDialog'
 export { TumblerInfo } from './tumblers'

@@ -11,6 +11,7 @@ import { CardPieces } from './CardPieces'
 import { ControlPieces } from './ControlPieces'
 import { GuardPieces } from './GuardPieces'
 import { HeaderPieces } from './HeaderPieces'
+import { JuteBagPieces } from './JuteBagPieces'
 import { OverlayPieces } from './OverlayPieces'
 import { PicturePieces } from './PicturePieces'
 import { PrintingPieces } from './PrintingPieces'
@@ -48,6 +49,7 @@ function Pieces({ type }: { type: ThemeType }) {
         <CardPieces />
         <BarrelPieces />
         <PrintingPieces />
+        <JuteBagPieces />
         <ScannerPieces />
         <PicturePieces />
       </View>
