@@ -1,0 +1,49 @@
+import {
+  isJuteBagClosed,
+  type JuteBagListItem,
+  useJuteBagLabels,
+  useSdkJuteBags,
+  useSdkJuteBagsStorages,
+} from '@/app/components/jute-bags'
+import { combineAsync, type EntityConditions, type ResultAsync } from '@/domain/kernel'
+import {
+  JUTE_BAG_STATUS_DISCARDED,
+  JUTE_BAG_STATUS_SHIPPED,
+  type JuteBag,
+  JuteBagHarvestCollection,
+} from '@/domain/processing'
+
+/** Reads lists of jute bags, with two or three queries however many there are. */
+export const useJuteBagItemsLoader = () => {
+  const { getJuteBags, getJuteBagHarvestsByJuteBagIds } = useSdkJuteBags()
+  const { getJuteBagsStorages } = useSdkJuteBagsStorages()
+  const { storageLabel, placeLabel, greenhouseLabel } = useJuteBagLabels()
+
+  return (filter: EntityConditions = {}): ResultAsync<JuteBagListItem[]> =>
+    combineAsync(getJuteBags(filter), getJuteBagsStorages()).andThen(([juteBags, storages]) => {
+      const labelOf = new Map(storages.map(storage => [storage.id, storageLabel(storage)]))
+      const open = juteBags.filter(({ totalWeightInGrams }) => totalWeightInGrams === undefined)
+      return getJuteBagHarvestsByJuteBagIds(open.map(({ id }) => id)).map(shares => {
+        const sharesOf = new JuteBagHarvestCollection(shares).groupBy(({ juteBagId }) => juteBagId)
+        return juteBags.map(juteBag => ({
+          ...weightOf(juteBag, sharesOf[juteBag.id]),
+          juteBag,
+          juteBagId: juteBag.id,
+          labelNumber: juteBag.labelNumber,
+          isClosed: isJuteBagClosed(juteBag),
+          isDamaged: juteBag.isDamaged,
+          isShipped: juteBag.status === JUTE_BAG_STATUS_SHIPPED,
+          isDiscarded: juteBag.status === JUTE_BAG_STATUS_DISCARDED,
+          locationLabel: placeLabel(juteBag, labelOf.get(juteBag.storageId ?? '') ?? greenhouseLabel),
+        }))
+      })
+    })
+}
+
+const NOTHING = new JuteBagHarvestCollection()
+
+/** A seal fixes the weight. What is in an open bag is added up. */
+const weightOf = ({ totalWeightInGrams }: JuteBag, shares = NOTHING) =>
+  totalWeightInGrams === undefined
+    ? { isWeighed: shares.areAllWeighed(), totalWeightInGrams: shares.calcTotalDryWeightInGrams() }
+    : { isWeighed: true, totalWeightInGrams }
