@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
   area: { flexGrow: 1, flexShrink: 1 },
   button: {
     position: 'absolute',
-    top: 8,
+    bottom: 8,
     right: 8,
     width: 48,
     height: 48,

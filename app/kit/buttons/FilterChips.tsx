@@ -50,7 +50,7 @@ const getChipStyle = ({ colors }: AppTheme, isSelected: boolean): ViewStyle =>
     : { borderColor: colors.outlineVariant }
 
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0 },
+  scroller: { flexGrow: 0, flexShrink: 0 },
   row: { gap: styleTokens.spacing.sm },
   // A chip looks lighter than it is to hit.
   touchArea: { minHeight: TOUCH_TARGET, minWidth: TOUCH_TARGET, justifyContent: 'center' },
