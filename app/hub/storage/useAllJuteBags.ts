@@ -1,5 +1,5 @@
 import type { JuteBagListItem } from '@/app/components/jute-bags'
-import { type LoaderOptions, useLoader } from '@/app/frame/queries/useLoader'
+import { type LoaderOptions, useLoader } from '@/app/frame/queries'
 import { useJuteBagItemsLoader } from './useJuteBagItemsLoader'
 
 /** Every jute bag of the facility, wherever it is by now. */

@@ -1,5 +1,5 @@
 import { useJuteBagLabels, useSdkJuteBagsStorages } from '@/app/components/jute-bags'
-import { type LoaderOptions, useLoader } from '@/app/frame/queries/useLoader'
+import { type LoaderOptions, useLoader } from '@/app/frame/queries'
 import { ResultAsync } from '@/domain/kernel'
 import { type JuteBagsStorage, JuteBagsStorageTypes } from '@/domain/processing'
 

@@ -1,0 +1,1 @@
+export { HubStorageHomeScreen } from './HubStorageHomeScreen'
