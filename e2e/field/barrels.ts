@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
-import type { Barrel, EntityHeader } from '@/domain'
+import type { Barrel } from '@/domain'
 import type { RunningServer } from '@/server'
-import { clientOf } from '@/server/testing/Client'
+import { entitiesOf } from '../harness/entitiesOf'
 
 export type KnownBarrel = Pick<
   Barrel,
@@ -9,15 +9,7 @@ export type KnownBarrel = Pick<
 >
 
 /** The barrels as the server has them now. */
-export async function barrelsOf(server: RunningServer): Promise<KnownBarrel[]> {
-  const { client, facilityPath } = await clientOf(server, 'operator')
-  const { data } = (await client.post(`${facilityPath}/sync`, { seq: 0, events: [] })).body
-  return data.flatMap((text: string) => {
-    const [header = '', state = ''] = text.split('\n')
-    const { entityType, entityId: id }: EntityHeader = JSON.parse(header)
-    return entityType === 'Barrel' && state ? { id, ...JSON.parse(state) } : []
-  })
-}
+export const barrelsOf = (server: RunningServer) => entitiesOf<KnownBarrel>(server, 'Barrel')
 
 /** What a driver may load: clean, whole and in the pickup zone. */
 export const canBePickedUp = ({ locationStatus, contentsStatus, rfidTagStatus }: KnownBarrel) =>
