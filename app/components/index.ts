@@ -34,13 +34,18 @@ export {
   BarrelInfoDialogResult,
   BarrelRejectedDialog,
   BarrelsLeftDialog,
+  BarrelTypeSelection,
   ConfirmStatusMismatchScanDialog,
   DoubleScanDialog,
+  HarvestsTotals,
+  HubCheckInProgressBar,
   LeaveFacilityOnPickupDialog,
   NfcTagStatusBadge,
   ScanList,
+  ScanProgressPanel,
   TotalActionList,
   TotalList,
+  TotalsSummary,
   useBarrelInfoDialogController,
   useBarrelRejectedController,
   useBarrelsLeftController,
@@ -49,8 +54,10 @@ export {
   useLeaveFacilityOnPickupController,
 } from './barrels'
 export { BarrelInfo, InfoItem } from './barrels/barrel-info'
+export { BatchGradeRow, BatchInfoRow, BatchStatusBadge, BatchTotals } from './batches'
 export { OriginCard, OriginDialog, useOriginDialogController } from './batches/origins'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
+export { DryingTableInfo } from './drying-tables'
 export {
   BarrelsAvailableCard,
   BarrelsDeliveredCard,
@@ -78,6 +85,7 @@ export {
   useReportJuteBagDamageDialogController,
   useResolveJuteBagDamageDialogController,
 } from './jute-bags'
-export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup } from './notes'
+export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup, GrnStatusBadge } from './notes'
 export { QrCodeDialog, useQrCodeDialogController } from './printing/QrCodeDialog'
+export { ShipmentGradeMark } from './shipments'
 export { TumblerInfo } from './tumblers'

@@ -1,2 +1,8 @@
+export { BatchGradeRow } from './BatchGradeRow'
+export { BatchInfoRow } from './BatchInfoRow'
+export { BatchStatusBadge, getBatchStatusColors } from './BatchStatusBadge'
+export { BatchTotals, useBatchTotalsCopy } from './BatchTotals'
 export { batchLabelNumberLabel } from './batchLabelNumberLabel'
+export { GradeMark } from './GradeMark'
+export { useBatchLabels } from './useBatchLabels'
 export { type BatchLabels, useBatchLabelsById } from './useBatchLabelsById'

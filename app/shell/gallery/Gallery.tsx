@@ -6,6 +6,8 @@ import { store } from '@/app/core/store'
 import { styleTokens, THEME_TYPE, ThemeArea, type ThemeType, themeOf } from '@/app/core/theme'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { BarrelPieces } from './BarrelPieces'
+import { BarrelSummaryPieces } from './BarrelSummaryPieces'
+import { BatchPieces } from './BatchPieces'
 import { ButtonPieces } from './ButtonPieces'
 import { CardPieces } from './CardPieces'
 import { ControlPieces } from './ControlPieces'
@@ -50,6 +52,8 @@ function Pieces({ type }: { type: ThemeType }) {
         <BarrelPieces />
         <PrintingPieces />
         <JuteBagPieces />
+        <BarrelSummaryPieces />
+        <BatchPieces />
         <ScannerPieces />
         <PicturePieces />
       </View>

@@ -1,0 +1,2 @@
+export { HubCheckInProgressBar } from './HubCheckInProgressBar'
+export { ScanProgressPanel } from './ScanProgressPanel'

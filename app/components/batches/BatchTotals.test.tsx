@@ -1,0 +1,29 @@
+import { cleanup, render } from '@testing-library/react'
+import type { ComponentProps } from 'react'
+import { expect, it } from 'vitest'
+import { Surroundings } from '@/app/kit/testing/Surroundings'
+import { BatchTotals } from './BatchTotals'
+
+type Batch = ComponentProps<typeof BatchTotals>['batch']
+
+const baggedTotals = {
+  totalDryWeightInGrams: 33_005,
+  foreignMatterWeightInGrams: 0,
+  defectiveBeansWeightInGrams: 1_250,
+}
+
+it.each<[Batch, rows: string]>([
+  [{ volumeInLiters: 10.5, wetWeight: 0 }, 'Wet Volume:11 LEst. Dry Weight:~3 kgDry Weight:9.00 kg'],
+  [
+    { volumeInLiters: 1.5, wetWeight: 1_600 },
+    'Wet Volume:2 LWet Weight:1.60 kgEst. Dry Weight:~0 kgDry Weight:9.00 kg',
+  ],
+  [
+    { volumeInLiters: 100, baggedTotals },
+    'Wet Volume:100 LDry Weight:33.01 kgForeign matter weight:0.00 kgDefective beans weight:1.25 kg',
+  ],
+])('estimates the dry weight until the bagged cocoa was weighed: %o', (batch, rows) => {
+  cleanup()
+  const { container } = render(<BatchTotals batch={batch} actualDryWeightInGrams={9_000} />, { wrapper: Surroundings })
+  expect(container.textContent).toBe(rows)
+})

@@ -1,0 +1,1 @@
+export { DryingTableBatches, DryingTableInfo } from './DryingTableInfo'

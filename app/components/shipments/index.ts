@@ -1,0 +1,2 @@
+export { ShipmentGradeMark } from './ShipmentGradeMark'
+export { useShipmentLabels } from './useShipmentLabels'
