@@ -35,8 +35,10 @@ export {
   BarrelRejectedDialog,
   BarrelsLeftDialog,
   BarrelTypeSelection,
+  ChangeBarrelFillLevelDialog,
   ConfirmStatusMismatchScanDialog,
   DoubleScanDialog,
+  HarvestPickupDialog,
   HarvestsTotals,
   HubCheckInProgressBar,
   LeaveFacilityOnPickupDialog,
@@ -51,6 +53,7 @@ export {
   useBarrelsLeftController,
   useConfirmStatusMismatchScanController,
   useDoubleScanController,
+  useHarvestPickupController,
   useLeaveFacilityOnPickupController,
 } from './barrels'
 export { BarrelInfo, InfoItem } from './barrels/barrel-info'

@@ -1,6 +1,8 @@
 export { BarrelBadge, BarrelBadgeType } from './BarrelBadge'
 export { BarrelTypeSelection } from './BarrelTypeSelection'
 export * from './collections'
+export * from './fill-level'
+export * from './harvest-pickup'
 export * from './measures'
 export { NfcTagStatusBadge, useNfcTagStatusCopy } from './NfcTagStatusBadge'
 export { ScanBackDialog } from './ScanBackDialog'

@@ -4,6 +4,7 @@ import { BarrelsAvailableCard, FarmerCard } from '@/app/components/home-cards'
 import { CustomButton } from '@/app/kit/buttons'
 import { Barrel, BarrelCollection, type BarrelType, registerBarrelPackage } from '@/domain/collection'
 import { BarrelSheetPieces } from './BarrelSheetPieces'
+import { PickerPieces } from './PickerPieces'
 import { Row, Section } from './Section'
 
 // There is no client here that would have done it.
@@ -58,6 +59,7 @@ export function BarrelPieces() {
         onPress={() => setScanned(scanned === barrels[2] ? barrels[1] : barrels[2])}
       />
       <BarrelSheetPieces empty={emptyBarrel} filled={barrels[0]} />
+      <PickerPieces standard={barrels[0]} small={barrels[1]} />
       <TotalActionList
         barrels={list}
         withDetails

@@ -9,6 +9,11 @@ import {
   useDoubleScanController,
   useLeaveFacilityOnPickupController,
 } from '@/app/components/barrels'
+import {
+  ChangeBarrelFillLevelDialog,
+  useChangeBarrelFillLevelDialogController,
+} from '@/app/components/barrels/fill-level'
+import { HarvestPickupDialog, useHarvestPickupController } from '@/app/components/barrels/harvest-pickup'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import type { Barrel } from '@/domain/collection'
@@ -19,6 +24,8 @@ export function BarrelSheetPieces({ empty, filled }: { empty: Barrel; filled: Ba
   const mismatch = useConfirmStatusMismatchScanController()
   const barrelsLeft = useBarrelsLeftController()
   const leaving = useLeaveFacilityOnPickupController()
+  const fillLevel = useChangeBarrelFillLevelDialogController()
+  const pickup = useHarvestPickupController()
   const { ChangeFillLevel } = DoubleScanDialogChangeButtonType
   const sheets = {
     Twice: () => doubleScan.open({ barrel: filled, changeButton: ChangeFillLevel }),
@@ -26,18 +33,27 @@ export function BarrelSheetPieces({ empty, filled }: { empty: Barrel; filled: Ba
     Left: () => barrelsLeft.open({ barrelsLeftCount: 3 }),
     Leave: () => leaving.open({ barrelsCount: 1 }),
   }
+  const askingSheets = {
+    'Fill level': () => fillLevel.open({ barrel: filled, onConfirm: () => fillLevel.resolve() }),
+    'Pick up': () => pickup.open({ allowQualityControl: true, setHoursAtFarmer: () => {} }),
+    'Pick up as driver': () => pickup.open({ allowQualityControl: false, setHoursAtFarmer: () => {} }),
+  }
 
   return (
     <>
-      <ButtonRow>
-        {Object.entries(sheets).map(([label, open]) => (
-          <CustomButton key={label} label={label} variant="secondary" onPress={() => void open()} />
-        ))}
-      </ButtonRow>
+      {[sheets, askingSheets].map(row => (
+        <ButtonRow key={Object.keys(row).join()}>
+          {Object.entries(row).map(([label, open]) => (
+            <CustomButton key={label} label={label} variant="secondary" onPress={() => void open()} />
+          ))}
+        </ButtonRow>
+      ))}
       <DoubleScanDialog controller={doubleScan} />
       <ConfirmStatusMismatchScanDialog controller={mismatch} />
       <BarrelsLeftDialog controller={barrelsLeft} />
       <LeaveFacilityOnPickupDialog controller={leaving} />
+      <ChangeBarrelFillLevelDialog controller={fillLevel} />
+      <HarvestPickupDialog controller={pickup} />
     </>
   )
 }

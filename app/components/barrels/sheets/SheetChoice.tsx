@@ -4,10 +4,10 @@ import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 
-type Choice = { label: string; onPress: () => void }
+type Choice = { label: string; isDisabled?: boolean; onPress: () => void }
 type SheetChoiceProps = {
   /** The careful answer, on the left. */
-  keep: Choice
+  keep: Omit<Choice, 'isDisabled'>
   go: Choice
   /** The right answer takes something away. */
   isDestructive?: boolean
@@ -23,7 +23,12 @@ export function SheetChoice({ keep, go, isDestructive = false }: SheetChoiceProp
           {keep.label}
         </Text>
       </TouchArea>
-      <TouchArea aria-label={nameOf(go)} onPress={go.onPress} style={[styles.button, styles.go]}>
+      <TouchArea
+        aria-label={nameOf(go)}
+        disabled={go.isDisabled}
+        onPress={go.onPress}
+        style={[styles.button, styles.go, go.isDisabled && styles.disabled]}
+      >
         <Text variant="headlineSmall" style={styles.goLabel}>
           {go.label}
         </Text>
@@ -33,7 +38,7 @@ export function SheetChoice({ keep, go, isDestructive = false }: SheetChoiceProp
 }
 
 /** The labels hold line breaks. */
-const nameOf = ({ label }: Choice) => label.replace('\n', ' ')
+const nameOf = ({ label }: Pick<Choice, 'label'>) => label.replace('\n', ' ')
 
 const getStyles = ({ colors }: AppTheme, isDestructive: boolean) =>
   StyleSheet.create({
@@ -51,5 +56,6 @@ const getStyles = ({ colors }: AppTheme, isDestructive: boolean) =>
       borderColor: isDestructive ? colors.error : colors.primary,
       backgroundColor: isDestructive ? colors.error : colors.primary,
     },
+    disabled: { opacity: 0.5 },
     goLabel: { textAlign: 'center', color: isDestructive ? colors.onError : colors.onPrimary },
   })

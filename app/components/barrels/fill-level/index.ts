@@ -1,0 +1,2 @@
+export { BarrelFillLevelSlider } from './BarrelFillLevelSlider'
+export { ChangeBarrelFillLevelDialog, useChangeBarrelFillLevelDialogController } from './ChangeBarrelFillLevelDialog'

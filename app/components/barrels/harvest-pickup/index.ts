@@ -1,0 +1,2 @@
+export { HarvestPickupDialog, HarvestPickupDialogResult, useHarvestPickupController } from './HarvestPickupDialog'
+export { QualityButton } from './QualityButton'

@@ -1,0 +1,2 @@
+export { VerticalSlider } from './VerticalSlider'
+export { Wheels } from './Wheels'
