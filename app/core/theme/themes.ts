@@ -2,9 +2,16 @@ import { MD3LightTheme, useTheme } from 'react-native-paper'
 import { facilityColors, fieldColors } from './colorRoles'
 import { THEME_TYPE, type ThemeType } from './themeType'
 
-export const facilityTheme = { ...MD3LightTheme, colors: { ...MD3LightTheme.colors, ...facilityColors } }
+const makeTheme = (type: ThemeType, colors: typeof facilityColors) => ({
+  ...MD3LightTheme,
+  /** Pictures have no colour roles: they are chosen by it. */
+  type,
+  colors: { ...MD3LightTheme.colors, ...colors },
+})
+
+export const facilityTheme = makeTheme(THEME_TYPE.FACILITY, facilityColors)
 export type AppTheme = typeof facilityTheme
-export const fieldTheme: AppTheme = { ...MD3LightTheme, colors: { ...MD3LightTheme.colors, ...fieldColors } }
+export const fieldTheme = makeTheme(THEME_TYPE.FIELD, fieldColors)
 
 export const themeOf = (type: ThemeType): AppTheme => (type === THEME_TYPE.FACILITY ? facilityTheme : fieldTheme)
 
