@@ -17,6 +17,6 @@ export function navigate<Name extends RouteName>(name: Name, ...[params]: Parame
   if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
 }
 
-/** Whether the person at work has the screen. Each role has screens of its own. */
+/** Whether the active role has the screen. While its navigator is not yet mounted, it is taken to have it. */
 export const hasScreen = (name: RouteName): boolean =>
-  navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name) === true
+  !navigationRef.isReady() || navigationRef.getRootState()?.routeNames.includes(name) === true

@@ -6,6 +6,7 @@ import { Barrel, BarrelCollection, type BarrelType, registerBarrelPackage } from
 import { BarrelSheetPieces } from './BarrelSheetPieces'
 import { PickerPieces } from './PickerPieces'
 import { Row, Section } from './Section'
+import { SourcePieces } from './SourcePieces'
 
 // There is no client here that would have done it.
 registerBarrelPackage()
@@ -60,6 +61,7 @@ export function BarrelPieces() {
       />
       <BarrelSheetPieces empty={emptyBarrel} filled={barrels[0]} />
       <PickerPieces standard={barrels[0]} small={barrels[1]} />
+      <SourcePieces filled={barrels} empty={emptyBarrel} />
       <TotalActionList
         barrels={list}
         withDetails

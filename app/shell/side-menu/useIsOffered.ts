@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux'
-import { hasScreen, navigationRef, ROUTES, type RouteName } from '@/app/core/routes'
+import { hasScreen, ROUTES, type RouteName } from '@/app/core/routes'
 import { useSdkPermissions } from '@/app/core/session/useSdkPermissions'
 import { selectActiveRole, selectIsInField } from '@/app/core/store'
 import { USER_ROLE_FIELD_AGENT } from '@/domain/kernel'
@@ -13,6 +13,6 @@ export const useIsOffered = () => {
   return (route: RouteName): boolean => {
     if (route === ROUTES.BARRELS_OFFSITE && (!isFieldAgent || isInField)) return false
     if (route === ROUTES.NFC_TAGS && !mayRegister) return false
-    return !navigationRef.isReady() || hasScreen(route)
+    return hasScreen(route)
   }
 }

@@ -1,0 +1,3 @@
+export { BarrelsSourceItem } from './BarrelsSourceItem'
+export { useBarrelsSources } from './useBarrelsSources'
+export { type BarrelSource, type BarrelSourceSets, BarrelSourceType, BarrelsSourceContext } from './vocabulary'
