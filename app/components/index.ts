@@ -61,6 +61,7 @@ export { BatchGradeRow, BatchInfoRow, BatchStatusBadge, BatchTotals } from './ba
 export { OriginCard, OriginDialog, useOriginDialogController } from './batches/origins'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
 export { DryingTableInfo } from './drying-tables'
+export { FarmersList } from './farmers'
 export {
   BarrelsAvailableCard,
   BarrelsDeliveredCard,

@@ -1,4 +1,4 @@
-import { useLoader } from '@/app/frame/queries/useLoader'
+import { useLoader } from '@/app/frame/queries'
 import { type FacilityUsers, useSdk } from '@/client'
 import type { Barrel, BarrelContentsStatus } from '@/domain/collection'
 import { groupBy, okAsync, ResultAsync } from '@/domain/kernel'

@@ -11,6 +11,7 @@ import { BatchPieces } from './BatchPieces'
 import { ButtonPieces } from './ButtonPieces'
 import { CardPieces } from './CardPieces'
 import { ControlPieces } from './ControlPieces'
+import { FarmerPieces } from './FarmerPieces'
 import { GuardPieces } from './GuardPieces'
 import { HeaderPieces } from './HeaderPieces'
 import { JuteBagPieces } from './JuteBagPieces'
@@ -54,6 +55,7 @@ function Pieces({ type }: { type: ThemeType }) {
         <JuteBagPieces />
         <BarrelSummaryPieces />
         <BatchPieces />
+        <FarmerPieces />
         <ScannerPieces />
         <PicturePieces />
       </View>

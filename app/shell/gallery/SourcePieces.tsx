@@ -1,18 +1,16 @@
 import { BarrelSourceType, BarrelsSourceContext, BarrelsSourceItem } from '@/app/scanning/sources'
 import { type Barrel, BarrelCollection } from '@/domain/collection'
 import { CDateTime } from '@/domain/kernel'
-import { Farm, Farmer, FullName, registerFarmerPackage, registerFarmPackage } from '@/domain/registry'
+import { Farm, registerFarmPackage } from '@/domain/registry'
+import { makeFarmer } from './FarmerPieces'
 import { Section } from './Section'
 
 // There is no client here that would have done it.
-registerFarmerPackage()
 registerFarmPackage()
 
-const fullId = { entityType: 'Farmer', entityId: '', tenantId: '', facilityId: '' }
-const farmer = Object.assign(new Farmer(fullId), {
-  name: FullName.construct({ first: 'Amina', last: 'Ngo' })._unsafeUnwrap(),
-})
-const farm = (name: string) => Object.assign(new Farm({ ...fullId, entityType: 'Farm' }), { name })
+const farmer = makeFarmer('Amina', 'Ngo')
+const farm = (name: string) =>
+  Object.assign(new Farm({ entityType: 'Farm', entityId: name, tenantId: '', facilityId: '' }), { name })
 const { BarrelsInCar, BarrelsToCheckIn, BarrelsAtFarmer } = BarrelsSourceContext
 
 /** Barrels that came together, each list with its own words. */

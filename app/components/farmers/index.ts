@@ -1,0 +1,2 @@
+export { FarmerListItem } from './FarmerListItem'
+export { FarmersList } from './FarmersList'
