@@ -14,6 +14,7 @@ import {
   useChangeBarrelFillLevelDialogController,
 } from '@/app/components/barrels/fill-level'
 import { HarvestPickupDialog, useHarvestPickupController } from '@/app/components/barrels/harvest-pickup'
+import { BarrelWetWeightDialog, useBarrelWetWeightController } from '@/app/components/barrels/wet-weight'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import type { Barrel } from '@/domain/collection'
@@ -26,6 +27,7 @@ export function BarrelSheetPieces({ empty, filled }: { empty: Barrel; filled: Ba
   const leaving = useLeaveFacilityOnPickupController()
   const fillLevel = useChangeBarrelFillLevelDialogController()
   const pickup = useHarvestPickupController()
+  const wetWeight = useBarrelWetWeightController()
   const { ChangeFillLevel } = DoubleScanDialogChangeButtonType
   const sheets = {
     Twice: () => doubleScan.open({ barrel: filled, changeButton: ChangeFillLevel }),
@@ -35,6 +37,7 @@ export function BarrelSheetPieces({ empty, filled }: { empty: Barrel; filled: Ba
   }
   const askingSheets = {
     'Fill level': () => fillLevel.open({ barrel: filled, onConfirm: () => fillLevel.resolve() }),
+    Weight: () => wetWeight.open({ barrel: filled, totalWeightInGrams: 45_678 }),
     'Pick up': () => pickup.open({ allowQualityControl: true, setHoursAtFarmer: () => {} }),
     'Pick up as driver': () => pickup.open({ allowQualityControl: false, setHoursAtFarmer: () => {} }),
   }
@@ -54,6 +57,7 @@ export function BarrelSheetPieces({ empty, filled }: { empty: Barrel; filled: Ba
       <LeaveFacilityOnPickupDialog controller={leaving} />
       <ChangeBarrelFillLevelDialog controller={fillLevel} />
       <HarvestPickupDialog controller={pickup} />
+      <BarrelWetWeightDialog controller={wetWeight} />
     </>
   )
 }

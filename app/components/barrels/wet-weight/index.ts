@@ -1,0 +1,2 @@
+export { BarrelInfoCompact } from './BarrelInfoCompact'
+export { BarrelWetWeightDialog, useBarrelWetWeightController } from './BarrelWetWeightDialog'

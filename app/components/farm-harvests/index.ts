@@ -1,0 +1,1 @@
+export { type FarmHarvestOrigin, useFarmHarvest } from './useFarmHarvest'
