@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
+import { simulatedCamera } from '@/app/platform/simulatedCamera'
 import { createRepeatedCodes } from './repeatedCodes'
 import { useCamera } from './useCamera'
 
@@ -25,13 +26,7 @@ export function QRScanner({ isActive, onScan, style }: QRScannerProps) {
     <View style={[styles.container, style]}>
       {isActive && isAllowed === true && (
         <>
-          <CameraView
-            style={StyleSheet.absoluteFill}
-            facing="back"
-            flash="auto"
-            barcodeScannerSettings={QR_ONLY}
-            onBarcodeScanned={onRead}
-          />
+          <Camera onRead={onRead} />
           <View style={styles.frame}>
             <View style={styles.laser} />
           </View>
@@ -43,6 +38,20 @@ export function QRScanner({ isActive, onScan, style }: QRScannerProps) {
         </Text>
       )}
     </View>
+  )
+}
+
+function Camera({ onRead }: { onRead: (code: string) => void }) {
+  useEffect(() => simulatedCamera?.watch(onRead), [onRead])
+  if (simulatedCamera) return null
+  return (
+    <CameraView
+      style={StyleSheet.absoluteFill}
+      facing="back"
+      flash="auto"
+      barcodeScannerSettings={QR_ONLY}
+      onBarcodeScanned={({ data }) => onRead(data)}
+    />
   )
 }
 
@@ -70,8 +79,8 @@ const useCodeReads = (onScan: (code: string) => void) => {
   latest.current = onScan
   const [codes] = useState(createRepeatedCodes)
   return useCallback(
-    ({ data }: { data: string }) => {
-      if (codes.counts(data, Date.now())) latest.current(data)
+    (code: string) => {
+      if (codes.counts(code, Date.now())) latest.current(code)
     },
     [codes],
   )

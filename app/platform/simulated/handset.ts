@@ -1,13 +1,16 @@
 import { alertQueue } from '../alertQueue'
 import { pressBack } from '../backButton.web'
 import { isKeptAwake } from '../keepAwake.web'
+import { simulatedCodes } from './codes'
+import { findCodes } from './codeTray'
 import { simulatedNetwork } from './network'
 import { simulatedNfc } from './nfc'
 import { simulatedOrientation } from './orientation'
 import { simulatedPermissions } from './permissions'
 import { simulatedPosition } from './position'
 import { simulatedPrinter } from './printer'
-import { findTags, followTags, tagOf } from './tagTray'
+import { followSyncs } from './startedClient'
+import { findTags, tagOf } from './tagTray'
 
 /**
  * What happens to a handset from outside. The panel beside the phone works with it, and so do tests, which find it on
@@ -16,7 +19,9 @@ import { findTags, followTags, tagOf } from './tagTray'
 export const simulatedHandset = {
   position: simulatedPosition,
   network: simulatedNetwork,
-  nfc: { ...simulatedNfc, findTags, followTags, tagOf },
+  nfc: { ...simulatedNfc, findTags, tagOf },
+  codes: { ...simulatedCodes, findCodes },
+  followSyncs,
   back: { press: pressBack },
   printer: simulatedPrinter,
   permissions: simulatedPermissions,

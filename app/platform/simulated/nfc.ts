@@ -1,5 +1,6 @@
 import type { NfcContact, NfcPlatform, NfcTag } from '../nfcPlatform'
 import { observable } from '../observable'
+import { holdOut, type Outcome } from './holdOut'
 import { worldState } from './worldState'
 
 /** A tag that lies around. Without a text it is blank. */
@@ -75,27 +76,15 @@ const createSimulatedNfc = () => {
     /** What comes of the next visits to the settings. */
     onSettingsOpened: (visit: SettingsVisit) => settingsVisit.set(visit),
 
-    /**
-     * Holds the handset to a tag, at most for the given time. As in life, a tag that nobody asks for meanwhile is missed
-     * and not remembered.
-     */
-    tap: (tag: SimulatedTag, withinMs = 5000): Promise<'taken' | 'missed'> =>
-      new Promise(resolve => {
-        const end = (outcome: 'taken' | 'missed') => {
-          clearTimeout(leaving)
-          unsubscribe()
-          resolve(outcome)
-        }
-        const offer = () => {
-          const taker = isOn.get() ? take.get() : undefined
-          if (!taker) return
-          end('taken')
-          taker(contactWith(tag))
-        }
-        const leaving = setTimeout(end, withinMs, 'missed')
-        const unsubscribe = take.subscribe(offer)
-        offer()
-      }),
+    /** Holds the handset to a tag, at most for the given time. */
+    tap: (tag: SimulatedTag, withinMs = 5000): Promise<Outcome> => {
+      const give = () => {
+        const taker = isOn.get() ? take.get() : undefined
+        taker?.(contactWith(tag))
+        return taker !== undefined
+      }
+      return holdOut({ give, subscribe: take.subscribe, withinMs })
+    },
   }
 }
 

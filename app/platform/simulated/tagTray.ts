@@ -1,4 +1,3 @@
-import { type TaproClient, TaproSdk } from '@/client'
 import { BARREL_LOCATION_STATUS_AVAILABLE, Barrel, type BarrelLocationStatus } from '@/domain/collection'
 import {
   type Entity,
@@ -9,10 +8,10 @@ import {
   RfidTagParser,
   type RfidTagStatus,
   RfidTagUid,
-  sleep,
 } from '@/domain/kernel'
 import { DryingTable, Tumbler } from '@/domain/processing'
 import type { SimulatedTag } from './nfc'
+import { startedClient } from './startedClient'
 
 type Labelled = Entity & {
   labelNumber: string
@@ -32,7 +31,7 @@ const KINDS = {
 } satisfies Record<string, Kind>
 
 export type TagKind = keyof typeof KINDS | 'Blank'
-export const TagKinds: readonly TagKind[] = ['Barrel', 'Tumbler', 'Table', 'Blank']
+export const TagKinds: readonly [TagKind, ...TagKind[]] = ['Barrel', 'Tumbler', 'Table', 'Blank']
 
 export type NearbyTag = SimulatedTag & { label: string }
 
@@ -44,12 +43,6 @@ export const tagOf = (contents: RfidTagContents): SimulatedTag => {
   const uid = `04${id.slice(-12)}`
   const text = RfidTagUid.fromString(uid.slice(0, 8)).andThen(number => RfidTagParser.encode(contents, number))
   return { uid, text: text._unwrapOrThrow() }
-}
-
-/** Who looks at the tray may be earlier than the application that knows what lies in it. */
-const startedClient = async (): Promise<TaproClient> => {
-  while (!TaproSdk.isInitialized) await sleep(100)
-  return TaproSdk.client
 }
 
 /** The working tags of one kind that lie around, by a part of their label. The handset must know what they stand on. */
@@ -66,14 +59,4 @@ export const findTags = async (kind: TagKind, label = '', limit = 9): Promise<re
   })
   // Nobody is signed in, so nothing is known.
   return found.unwrapOr([]).map(({ id, labelNumber }) => ({ label: labelNumber, ...tagOf(contentsOf(id)) }))
-}
-
-/** Calls back after each synchronisation: the handset may know of other tags then. Gives the function that ends it. */
-export const followTags = (listener: () => void): (() => void) => {
-  const ending = startedClient().then(client =>
-    client.onSyncProgress(({ phase }) => {
-      if (phase === 'exchanging') void client.waitForSync().then(listener)
-    }),
-  )
-  return () => void ending.then(end => end())
 }

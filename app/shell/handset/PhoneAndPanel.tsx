@@ -4,13 +4,14 @@ import { Text } from 'react-native-paper'
 import { styleTokens, THEME_TYPE, ThemeArea, themeOf } from '@/app/core/theme'
 import type { SimulatedHandset } from '@/app/platform/simulated/handset'
 import { BackPart } from './BackPart'
+import { CodesPart } from './CodesPart'
 import { NetworkPart } from './NetworkPart'
 import { PositionPart } from './PositionPart'
 import { PrinterPart } from './PrinterPart'
 import { TagsPart } from './TagsPart'
 
 /** What a person can do around the phone. Each part is a section of the panel. */
-const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart, PrinterPart })
+const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart, PrinterPart, CodesPart })
 
 /** Room for the phone, the panel and the space around them. In a narrower window the panel lies below the phone. */
 const ROOM_FOR_BOTH = 884

@@ -1,12 +1,15 @@
-import { useSyncExternalStore } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { useState, useSyncExternalStore } from 'react'
+import { ScrollView, StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { FilterChips } from '@/app/kit/buttons'
+import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { CustomSwitch } from '@/app/kit/controls'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import type { PrintedLabel } from '@/app/platform/simulated/printer'
 import { Part, type PartProps } from './Part'
+import { readCode } from './readCode'
+import { HELD_MS } from './Tray'
 import { useLabelPicture } from './useLabelPicture'
 
 const ANSWERS = [
@@ -16,12 +19,18 @@ const ANSWERS = [
 ] as const
 
 /** The label printers in the car, and what came out of them. */
-export function PrinterPart({ handset: { printer, permissions } }: PartProps) {
+export function PrinterPart({ handset: { printer, permissions, codes } }: PartProps) {
   const { isBluetoothOn, devices, hasPaper, printed, waiting } = useSyncExternalStore(
     printer.subscribe,
     printer.current,
   )
   const { answers } = useSyncExternalStore(permissions.subscribe, permissions.current)
+  const [outcome, setOutcome] = useState('')
+  const showCode = async (picture: string) => {
+    const code = await readCode(picture)
+    const isRead = code !== undefined && (await codes.showCode(code, HELD_MS)) === 'taken'
+    setOutcome(isRead ? 'The code was read' : 'Nobody asked for a code')
+  }
   const togglePaired = (address: string) =>
     printer.change({
       devices: devices.map(device => (device.address === address ? { ...device, isPaired: !device.isPaired } : device)),
@@ -56,23 +65,27 @@ export function PrinterPart({ handset: { printer, permissions } }: PartProps) {
       {printed.length > 0 && (
         <ScrollView style={styles.labels} contentContainerStyle={styles.roll}>
           {printed.toReversed().map(label => (
-            <Label key={label.printedAt} label={label} />
+            <Label key={label.printedAt} label={label} onPress={showCode} />
           ))}
         </ScrollView>
       )}
+      <Text role="status">{outcome}</Text>
     </Part>
   )
 }
 
-function Label({ label: { text, printedAt } }: { label: PrintedLabel }) {
+type LabelProps = { label: PrintedLabel; onPress: (picture: string) => void }
+
+/** A press holds its code before the phone's camera. */
+function Label({ label: { text, printedAt }, onPress }: LabelProps) {
   const { colors } = useAppTheme()
   const picture = useLabelPicture(text)
   if (picture === undefined) return <Spinner />
   if (picture === null) return <Text variant="bodySmall">{text}</Text>
   return (
-    <View style={[styles.label, { borderColor: colors.outlineVariant }]}>
+    <TouchArea onPress={() => onPress(picture)} style={[styles.label, { borderColor: colors.outlineVariant }]}>
       <img src={picture} alt={`Label printed at ${new Date(printedAt).toLocaleTimeString()}`} width="100%" />
-    </View>
+    </TouchArea>
   )
 }
 

@@ -1,0 +1,45 @@
+import { Grn } from '@/domain/collection'
+import { type EntityManager, QrCodeParser, type ResultAsync } from '@/domain/kernel'
+import { E_JUTE_BAGS_STORAGE, JuteBag, JuteBagsStorage } from '@/domain/processing'
+import { startedClient } from './startedClient'
+
+/** A printed code that somebody could hold before the camera. */
+export type NearbyCode = { label: string; text: string }
+
+const MOST = 9
+const byLabel = (label: string) => ({ '%labelNumber': label, $orderBy: ['labelNumber'], $limit: MOST }) as const
+
+const FINDERS = {
+  Note: em =>
+    em.findMany(Grn, { $orderBy: ['signedAt.datetime DESC'], $limit: MOST }).map(notes =>
+      notes.map(note => ({
+        label: note.getHumanReadableName(),
+        text: QrCodeParser.build({ qrCodeType: 'grn', grnId: note.id, pricePerDryKg: note.pricePerDryKg }),
+      })),
+    ),
+  Bag: (em, label) =>
+    em
+      .findMany(JuteBag, byLabel(label))
+      // Bags made at the facility have no printed tie.
+      .map(bags =>
+        bags.map(({ labelNumber: text }) => ({ label: text, text })).filter(({ text }) => /^\d+$/.test(text)),
+      ),
+  Storage: (em, label) =>
+    em.findMany(JuteBagsStorage, byLabel(label)).map(storages =>
+      storages.map(({ id, labelNumber }) => ({
+        label: labelNumber,
+        text: QrCodeParser.build({ qrCodeType: 'entity-id', entityType: E_JUTE_BAGS_STORAGE, entityId: id }),
+      })),
+    ),
+} satisfies Record<string, (em: EntityManager, label: string) => ResultAsync<NearbyCode[]>>
+
+export type CodeKind = keyof typeof FINDERS
+export const CodeKinds: readonly [CodeKind, ...CodeKind[]] = ['Note', 'Bag', 'Storage']
+
+/** The codes of one kind that lie around, by a part of their label. */
+export const findCodes = async (kind: CodeKind, label = ''): Promise<readonly NearbyCode[]> => {
+  const { em } = await startedClient()
+  const codes = await FINDERS[kind](em, label)
+  // Nobody is signed in, so nothing is known.
+  return codes.unwrapOr([]).filter(code => code.label.includes(label))
+}

@@ -1,0 +1,9 @@
+/** Reads codes that are shown to it in some other way than before a lens. */
+export interface CodeCamera {
+  isAllowed(): boolean
+  /** Gives the function that ends it. */
+  watch(onRead: (code: string) => void): () => void
+}
+
+/** A handset has a camera of its own. */
+export const simulatedCamera: CodeCamera | undefined = undefined
