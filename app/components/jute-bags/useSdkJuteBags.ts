@@ -1,14 +1,15 @@
 import { useMemo } from 'react'
 import { useEm } from '@/client'
-import { type EntityConditions, type EntityManager, okAsync, type ResultAsync } from '@/domain/kernel'
+import { type EntityManager, type EntityQuery, okAsync, type ResultAsync } from '@/domain/kernel'
 import { type BatchId, JuteBag, JuteBagHarvest, type JuteBagId, type JuteBagType } from '@/domain/processing'
 
 const queriesOf = (em: EntityManager) => {
-  const getJuteBags = (filter: EntityConditions = {}) => em.findMany(JuteBag, { ...filter, $orderBy: ['labelNumber'] })
+  const getJuteBags = (filter: EntityQuery<JuteBag> = {}) =>
+    em.findMany(JuteBag, { ...filter, $orderBy: ['labelNumber'] })
 
   return {
     getJuteBags,
-    getJuteBagsOfType: (juteBagType: JuteBagType, filter: EntityConditions = {}) =>
+    getJuteBagsOfType: (juteBagType: JuteBagType, filter: EntityQuery<JuteBag> = {}) =>
       getJuteBags({ ...filter, juteBagType }),
     getJuteBagsByIds: (ids: readonly JuteBagId[]): ResultAsync<JuteBag[]> =>
       ids.length > 0 ? em.findMany(JuteBag, ids) : okAsync([]),

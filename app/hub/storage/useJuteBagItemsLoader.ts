@@ -5,7 +5,7 @@ import {
   useSdkJuteBags,
   useSdkJuteBagsStorages,
 } from '@/app/components/jute-bags'
-import { combineAsync, type EntityConditions, type ResultAsync } from '@/domain/kernel'
+import { combineAsync, type EntityQuery, type ResultAsync } from '@/domain/kernel'
 import {
   JUTE_BAG_STATUS_DISCARDED,
   JUTE_BAG_STATUS_SHIPPED,
@@ -19,7 +19,7 @@ export const useJuteBagItemsLoader = () => {
   const { getJuteBagsStorages } = useSdkJuteBagsStorages()
   const { storageLabel, placeLabel, greenhouseLabel } = useJuteBagLabels()
 
-  return (filter: EntityConditions = {}): ResultAsync<JuteBagListItem[]> =>
+  return (filter: EntityQuery<JuteBag> = {}): ResultAsync<JuteBagListItem[]> =>
     combineAsync(getJuteBags(filter), getJuteBagsStorages()).andThen(([juteBags, storages]) => {
       const labelOf = new Map(storages.map(storage => [storage.id, storageLabel(storage)]))
       const open = juteBags.filter(({ totalWeightInGrams }) => totalWeightInGrams === undefined)

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useEm } from '@/client'
-import type { EntityConditions } from '@/domain/kernel'
+import type { EntityQuery } from '@/domain/kernel'
 import { JuteBagsStorage, type JuteBagsStorageId } from '@/domain/processing'
 
 /** Where jute bags can lie at the facility. */
@@ -8,7 +8,7 @@ export const useSdkJuteBagsStorages = () => {
   const em = useEm()
   return useMemo(
     () => ({
-      getJuteBagsStorages: (filter: EntityConditions = {}) =>
+      getJuteBagsStorages: (filter: EntityQuery<JuteBagsStorage> = {}) =>
         em.findMany(JuteBagsStorage, { ...filter, $orderBy: ['storageType', 'labelNumber'] }),
       getJuteBagsStorageById: (id: JuteBagsStorageId) => em.findOne(JuteBagsStorage, id),
     }),
