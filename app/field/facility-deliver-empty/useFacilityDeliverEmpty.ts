@@ -14,6 +14,7 @@ import {
   Barrel,
   BarrelLocation,
 } from '@/domain/collection'
+import type { EntityQuery } from '@/domain/kernel'
 
 const WITHOUT_COCOA = { contentsStatus: [BARREL_CONTENTS_STATUS_DIRTY, BARREL_CONTENTS_STATUS_EMPTY] } as const
 
@@ -28,7 +29,7 @@ export const useFacilityDeliverEmpty = () => {
   const userId = useSelector(selectUserId)
   const { facilityLabel } = useCurrentFacility()
   const barrelsLeft = useBarrelsLeftController()
-  const car = userId ? { location: BarrelLocation.transit(userId) } : undefined
+  const car: EntityQuery<Barrel> | undefined = userId ? { location: BarrelLocation.transit(userId) } : undefined
   const emptyBarrels = car && { ...car, ...WITHOUT_COCOA }
   const count = useSdkCount(Barrel, { query: emptyBarrels, key: [userId] })
   const scan = useScanning({
