@@ -1,14 +1,21 @@
 import { expect, journey } from './harness'
 
-journey('a list in a sheet takes the room down to the buttons, also with one row', async ({ page }) => {
+journey('a long list in a sheet goes on after a failure, above its buttons', async ({ page }) => {
   await page.goto('/kit')
-  await page.getByRole('button', { name: 'List' }).first().tap()
-  const sheet = page.getByRole('dialog', { name: 'Farmers' })
+  await page.getByRole('button', { name: 'Barrels' }).first().tap()
+  const sheet = page.getByRole('dialog', { name: 'Barrels' })
   const select = sheet.getByRole('button', { name: 'Select' })
-  // Until it has risen.
+  const bottomOf = async (found: typeof sheet) => {
+    const { y, height } = (await found.boundingBox()) ?? { y: 0, height: 0 }
+    return y + height
+  }
+  // Until the sheet has risen.
   await select.click({ trial: true })
-  const [sheetBox, buttonBox] = [await sheet.boundingBox(), await select.boundingBox()]
-  if (!sheetBox || !buttonBox) throw new Error('The sheet is gone')
-  expect(sheetBox.height).toBeGreaterThan(800)
-  expect(sheetBox.y + sheetBox.height - buttonBox.y - buttonBox.height).toBe(16)
+  expect((await bottomOf(sheet)) - (await bottomOf(select))).toBe(16)
+
+  await sheet.getByText('Barrel 20', { exact: true }).scrollIntoViewIfNeeded()
+  await sheet.getByRole('button', { name: 'Retry' }).tap()
+  await sheet.getByText('Barrel 40', { exact: true }).scrollIntoViewIfNeeded()
+  await sheet.getByText('Barrel 45', { exact: true }).scrollIntoViewIfNeeded()
+  expect((await bottomOf(sheet)) - (await bottomOf(select))).toBe(16)
 })

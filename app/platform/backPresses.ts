@@ -1,4 +1,4 @@
-/** Answers whether it took the press. What takes it ends it: nobody further down hears of it. */
+/** Answers whether it took the press. Then the press has done its work, and nobody further down is asked. */
 export type BackHandler = () => boolean
 
 type Registration = { handler: BackHandler; level: number }

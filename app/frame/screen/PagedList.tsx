@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
   spinner: { margin: 'auto' },
   more: { alignSelf: 'center', margin: styleTokens.spacing.md },
   // Hints stand in the middle, and can be pulled for news too.
-  content: { flexGrow: 1 },
+  content: { flexGrow: 1, paddingBottom: styleTokens.spacing.md },
 })

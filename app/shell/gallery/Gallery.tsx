@@ -15,6 +15,7 @@ import { FarmerPieces } from './FarmerPieces'
 import { GuardPieces } from './GuardPieces'
 import { HeaderPieces } from './HeaderPieces'
 import { JuteBagPieces } from './JuteBagPieces'
+import { ListPieces } from './ListPieces'
 import { OverlayPieces } from './OverlayPieces'
 import { PicturePieces } from './PicturePieces'
 import { PrintingPieces } from './PrintingPieces'
@@ -47,6 +48,7 @@ function Pieces({ type }: { type: ThemeType }) {
         <HeaderPieces />
         <ButtonPieces />
         <OverlayPieces />
+        <ListPieces />
         <GuardPieces />
         <ControlPieces />
         <CardPieces />

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { FlatList, View } from 'react-native'
+import { View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { ScreenGuard, ScreenGuardBlockingStatus as Status } from '@/app/frame/guard'
 import { CustomButton } from '@/app/kit/buttons'
@@ -14,7 +14,6 @@ import { Row, Section } from './Section'
 
 export function OverlayPieces() {
   const sheet = useModalController<{ barrel: string }>()
-  const list = useModalController<string[]>()
   const menu = useDropdownMenu()
   const [isAsking, setIsAsking] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
@@ -35,7 +34,6 @@ export function OverlayPieces() {
     <Section title="Over the screen">
       <ButtonRow>
         <CustomButton label="Sheet" variant="secondary" onPress={openSheet} />
-        <CustomButton label="List" variant="secondary" onPress={() => void list.open(['Kofi Mensah'])} />
         <CustomButton label="Dialog" variant="secondary" onPress={() => setIsAsking(true)} />
       </ButtonRow>
       <ButtonRow>
@@ -81,17 +79,6 @@ export function OverlayPieces() {
           <CustomButton label="Unscan" variant="secondary" onPress={() => sheet.resolve('unscan')} />
           <CustomButton label={'Keep it\nscanned'} onPress={() => sheet.resolve('keep')} />
         </ButtonRow>
-      </BottomSheet>
-      <BottomSheet
-        isOpen={list.isOpen}
-        bottomSheetRef={list.ref}
-        onBack={list.resolve}
-        scrolls={false}
-        disableDynamicSizing
-      >
-        <SheetHeader title="Farmers" onClose={list.resolve} />
-        <FlatList data={list.data} renderItem={({ item }) => <Text variant="bodyLarge">{item}</Text>} />
-        <CustomButton label="Select" onPress={() => list.resolve()} />
       </BottomSheet>
       <DialogModal
         visible={isAsking}
