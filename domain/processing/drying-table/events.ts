@@ -6,10 +6,10 @@ import {
   ENTITY_DELETED_EVENT,
   type EventTable,
   eventOf,
-  RFID_TAG_STATUS_FAILED,
   RFID_TAG_STATUS_OK,
   RFID_TAG_STATUS_PENDING,
 } from '@/domain/kernel'
+import { equipmentEvents } from '../equipmentEvents'
 import type { DryingTable, DryingTableSection } from './DryingTable'
 import * as payloads from './payloads'
 import * as roles from './roles'
@@ -23,6 +23,7 @@ import {
 } from './vocabulary'
 
 const event = eventOf<DryingTable>()
+const shared = equipmentEvents(roles.DryingTableManagementUserRoles)
 
 export const dryingTableEvents: EventTable<DryingTable> = {
   DryingTableRegistered: event({
@@ -38,21 +39,8 @@ export const dryingTableEvents: EventTable<DryingTable> = {
       changeStatus(table, payload.isAvailable ? AVAILABLE : UNAVAILABLE, metadata.occurredAt)
     },
   }),
-  DryingTableRfidTagDamaged: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.DryingTableManagementUserRoles,
-    validate: table => table.ensureRfidTagStatusIn([RFID_TAG_STATUS_OK, RFID_TAG_STATUS_FAILED]),
-    apply(table) {
-      table.rfidTagStatus = RFID_TAG_STATUS_FAILED
-    },
-  }),
-  DryingTableRfidTagWritten: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.DryingTableManagementUserRoles,
-    apply(table) {
-      table.rfidTagStatus = RFID_TAG_STATUS_OK
-    },
-  }),
+  DryingTableRfidTagDamaged: shared.rfidTagDamaged,
+  DryingTableRfidTagWritten: shared.rfidTagWritten,
 
   // The batches on it
   DryingTableFilled: event({
@@ -95,43 +83,19 @@ export const dryingTableEvents: EventTable<DryingTable> = {
   }),
 
   // In and out of service
-  DryingTableEnabled: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.DryingTableManagementUserRoles,
+  DryingTableEnabled: {
+    ...shared.enabled,
     schema: payloads.DryingTableEnabledSchema,
     validate: table => table.ensureStatusIs(UNAVAILABLE),
-    apply(table, { payload, metadata }) {
-      table.notes = payload.notes ?? table.notes
-      changeStatus(table, AVAILABLE, metadata.occurredAt)
-    },
-  }),
-  DryingTableDisabled: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.DryingTableManagementUserRoles,
+  },
+  DryingTableDisabled: {
+    ...shared.disabled,
     schema: payloads.DryingTableDisabledSchema,
     validate: table => table.ensureStatusIs(AVAILABLE),
-    apply(table, { payload, metadata }) {
-      table.notes = payload.notes ?? table.notes
-      changeStatus(table, UNAVAILABLE, metadata.occurredAt)
-    },
-  }),
+  },
 
-  DryingTableNotesUpdated: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.DryingTableManagementUserRoles,
-    schema: payloads.DryingTableNoteUpdatedSchema,
-    apply(table, { payload }) {
-      table.notes = payload.notes ?? ''
-    },
-  }),
-  DryingTableLabelChanged: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.DryingTableManagementUserRoles,
-    schema: payloads.DryingTableLabelChangedSchema,
-    apply(table, { payload }) {
-      table.labelNumber = payload.labelNumber
-    },
-  }),
+  DryingTableNotesUpdated: { ...shared.notesUpdated, schema: payloads.DryingTableNoteUpdatedSchema },
+  DryingTableLabelChanged: { ...shared.labelChanged, schema: payloads.DryingTableLabelChangedSchema },
   DryingTableDeleted: event({ kind: ENTITY_DELETED_EVENT, allowRoles: roles.DryingTableAdminUserRoles, apply() {} }),
 }
 

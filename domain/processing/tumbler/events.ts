@@ -6,10 +6,10 @@ import {
   ENTITY_DELETED_EVENT,
   type EventTable,
   eventOf,
-  RFID_TAG_STATUS_FAILED,
   RFID_TAG_STATUS_OK,
   RFID_TAG_STATUS_PENDING,
 } from '@/domain/kernel'
+import { equipmentEvents } from '../equipmentEvents'
 import * as payloads from './payloads'
 import * as roles from './roles'
 import type { Tumbler } from './Tumbler'
@@ -21,6 +21,7 @@ import {
 } from './vocabulary'
 
 const event = eventOf<Tumbler>()
+const shared = equipmentEvents(roles.TumblerManagementUserRoles)
 
 export const tumblerEvents: EventTable<Tumbler> = {
   TumblerRegistered: event({
@@ -35,21 +36,8 @@ export const tumblerEvents: EventTable<Tumbler> = {
       changeStatus(tumbler, payload.isAvailable ? AVAILABLE : UNAVAILABLE, metadata.occurredAt)
     },
   }),
-  TumblerRfidTagDamaged: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.TumblerManagementUserRoles,
-    validate: tumbler => tumbler.ensureRfidTagStatusIn([RFID_TAG_STATUS_OK, RFID_TAG_STATUS_FAILED]),
-    apply(tumbler) {
-      tumbler.rfidTagStatus = RFID_TAG_STATUS_FAILED
-    },
-  }),
-  TumblerRfidTagWritten: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.TumblerManagementUserRoles,
-    apply(tumbler) {
-      tumbler.rfidTagStatus = RFID_TAG_STATUS_OK
-    },
-  }),
+  TumblerRfidTagDamaged: shared.rfidTagDamaged,
+  TumblerRfidTagWritten: shared.rfidTagWritten,
 
   // The batch in it
   TumblerFilled: event({
@@ -74,43 +62,19 @@ export const tumblerEvents: EventTable<Tumbler> = {
   }),
 
   // In and out of service
-  TumblerEnabled: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.TumblerManagementUserRoles,
+  TumblerEnabled: {
+    ...shared.enabled,
     schema: payloads.TumblerEnabledSchema,
     validate: tumbler => combine(tumbler.ensureStatusIs(UNAVAILABLE), tumbler.ensureHasNoBatch()),
-    apply(tumbler, { payload, metadata }) {
-      tumbler.notes = payload.notes ?? tumbler.notes
-      changeStatus(tumbler, AVAILABLE, metadata.occurredAt)
-    },
-  }),
-  TumblerDisabled: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.TumblerManagementUserRoles,
+  },
+  TumblerDisabled: {
+    ...shared.disabled,
     schema: payloads.TumblerDisabledSchema,
     validate: tumbler => combine(tumbler.ensureStatusIs(AVAILABLE), tumbler.ensureHasNoBatch()),
-    apply(tumbler, { payload, metadata }) {
-      tumbler.notes = payload.notes ?? tumbler.notes
-      changeStatus(tumbler, UNAVAILABLE, metadata.occurredAt)
-    },
-  }),
+  },
 
-  TumblerNotesUpdated: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.TumblerManagementUserRoles,
-    schema: payloads.TumblerNoteUpdatedSchema,
-    apply(tumbler, { payload }) {
-      tumbler.notes = payload.notes ?? ''
-    },
-  }),
-  TumblerLabelChanged: event({
-    kind: ENTITY_CHANGED_EVENT,
-    allowRoles: roles.TumblerManagementUserRoles,
-    schema: payloads.TumblerLabelChangedSchema,
-    apply(tumbler, { payload }) {
-      tumbler.labelNumber = payload.labelNumber
-    },
-  }),
+  TumblerNotesUpdated: { ...shared.notesUpdated, schema: payloads.TumblerNoteUpdatedSchema },
+  TumblerLabelChanged: { ...shared.labelChanged, schema: payloads.TumblerLabelChangedSchema },
   TumblerDeleted: event({ kind: ENTITY_DELETED_EVENT, allowRoles: roles.TumblerAdminUserRoles, apply() {} }),
 }
 
