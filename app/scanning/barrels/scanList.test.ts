@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { HttpError, type LockAnswer } from '@/client/http'
 import { ApiLocker, BarrelCollectionLocker } from '@/client/locks'
-import type { Barrel } from '@/domain/collection'
+import { type Barrel, FarmHarvestAsyncBarrelCollection, pickUpHarvest } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
 import { asyncResult, errAsync, ok, okAsync, ResultAsync, sleep } from '@/domain/kernel'
 import { BarrelDoubleScanAction, createScanList, type ScanListOptions, type ScannedBarrel } from './scanList'
@@ -219,23 +219,37 @@ describe('the command', () => {
     expect(placesOf(a, b, c)).toEqual(['transit', 'facility', 'transit'])
   })
 
-  it('may be one for the whole list, which knows what people tried on it, and is not written twice', async () => {
-    const { list } = openScreen({ pretend: true })
+  it('may be one step for the whole list, which knows what people tried on it, and is not taken twice', async () => {
+    const { farmerId, plotId } = day
+    const atFarmer = [await day.handBarrelToFarmer(), await day.handBarrelToFarmer()] as const
+    const { list } = openScreen({
+      accept: barrel => barrel.pretend().fillWithHarvest({ farmerId, plotId }),
+      collectionFactory: () => FarmHarvestAsyncBarrelCollection.new(farmerId, plotId),
+      addBarrelToCollection: (barrels, barrel) =>
+        (barrels as FarmHarvestAsyncBarrelCollection).addAndFillWithHarvest(barrel.pretend()),
+    })
     await list.start()
-    for (const barrel of [a, b]) await list.offer(barrel)
-    const [copy] = list.current().barrels?.exportArray() ?? []
-    await copy?.markBarrelDamaged()._unwrapOrThrow()
+    for (const barrel of atFarmer) await list.offer(barrel)
+    const [lessFull] = list.current().barrels?.exportArray() ?? []
+    await lessFull?.harvestVolumeEstimated({ volumeInLiters: 30 })._unwrapOrThrow()
 
-    const pickUpWhole = (barrels: ScannedBarrel[]) =>
-      ResultAsync.combine(barrels.filter(({ listed }) => !listed.damageStatus).map(({ stored }) => pickUp(stored)))
-    const refused = await list.submitTogether(barrels =>
-      pickUpWhole(barrels).andThen(() => errAsync(new Error('Late'))),
-    )
-    expect([refused.isErr(), placesOf(a, b)]).toEqual([true, ['facility', 'facility']])
+    const collect = (barrels: ScannedBarrel[]) =>
+      pickUpHarvest(
+        { farmerId, plotId },
+        barrels.map(({ stored, listed }) => ({ barrel: stored, volumeInLiters: listed.harvest?.volumeInLiters })),
+        { hoursAtFarmer: 0 },
+      )
+    day.signIn('accountant')
+    expect((await list.submitTogether(collect)).isErr()).toBe(true)
+    expect(atFarmer.map(({ contentsStatus }) => contentsStatus)).toEqual(['empty', 'empty'])
 
-    const written = await list.submitTogether(pickUpWhole)
-    expect([written._unsafeUnwrap().length, placesOf(a, b)]).toEqual([1, ['facility', 'transit']])
-    expect(await list.submitTogether(pickUpWhole)).toBe(written)
+    day.signIn('driver')
+    const written = await list.submitTogether(collect)
+    expect(atFarmer.map(({ farmHarvestId, harvest }) => [farmHarvestId, harvest?.volumeInLiters])).toEqual([
+      [written._unsafeUnwrap().id, 30],
+      [written._unsafeUnwrap().id, 50],
+    ])
+    expect(await list.submitTogether(collect)).toBe(written)
   })
 
   it('takes a barrel that is just joining, and none that comes while it runs', async () => {

@@ -43,7 +43,7 @@ export type ScannedBarrel = {
   listed: Barrel
 }
 
-/** What is done with the whole list in the end. */
+/** What is done with the whole list in the end: a step of its own, so that all of it is recorded or nothing. */
 export type ListCommand<T> = (barrels: ScannedBarrel[]) => ResultAsync<T>
 
 type ScanListState = {
@@ -190,7 +190,7 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
       if (!barrels) return err(new RuntimeError('No barrel collection'))
       const found = await barrels.eachAsync(loadStored)
       if (found.isErr()) return err(found.error)
-      return recordTogether(on => command(found.value.map(({ stored, listed }) => ({ stored: on(stored), listed }))))
+      return command(found.value)
     }).orTee(() => {
       handover = undefined
     })
@@ -203,7 +203,9 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
 
   /** Runs the command on each stored barrel behind the list: on all of them, or on none. */
   const submit = <T>(command: (barrel: Barrel) => ResultAsync<T>): ResultAsync<T[]> =>
-    submitTogether(barrels => ResultAsync.combine(barrels.map(({ stored }) => command(stored))))
+    submitTogether(barrels =>
+      recordTogether(on => ResultAsync.combine(barrels.map(({ stored }) => command(on(stored))))),
+    )
 
   return {
     current: state.get,
