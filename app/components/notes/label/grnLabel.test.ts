@@ -5,6 +5,7 @@ import { entityManager, Facility, FacilityId, QrCodeParser } from '@/domain/kern
 import { contexts } from '@/domain/kernel/testing'
 import { FarmId, Village } from '@/domain/registry'
 import { regionId, registerGrower, registerPlot } from '@/domain/registry/testing'
+import { GRN_COMPANY, GRN_FOOTER } from './company'
 import { fillGrnLabel } from './fillGrnLabel'
 import { loadGrnLabelSources } from './grnLabelSources'
 
@@ -67,4 +68,10 @@ it('tells a farmer what was taken from each plot, and what it is worth', async (
     plots: [{ farmName: 'Hill #QR', hasBarrels: false }, { hasBarrels: true }],
     totalPrice: '89129.70 XAF',
   })
+})
+
+it("keeps the company's own lines within the width of the paper", () => {
+  const { lines, email, phone1, phone2 } = GRN_COMPANY
+  const printed = [...lines, `EMAIL: ${email}`, `Cell no: ${phone1} /`, phone2, ...GRN_FOOTER]
+  expect(printed.filter(line => line.length > 44)).toEqual([])
 })
