@@ -3,6 +3,7 @@ export {
   ensureBluetoothPermission,
   ensureBluetoothScanPermission,
 } from './bluetoothPermission'
+export { imageCplConverter, textCplConverter } from './cpcl'
 export * from './grn-label'
 export { type MonochromeBitmap, renderMonochromeBitmap, shrinkImage } from './monochromeBitmap'
 export { printerLabel } from './printerDevices'
