@@ -47,6 +47,7 @@ export function PagedList<Row extends { id: string }>(props: PagedListProps<Row>
           {error && rows.length > 0 && <LoadFailed isCompact load={pager} label={failedLabel} />}
         </>
       }
+      showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       tabIndex={0}
       contentContainerStyle={[styles.content, style]}

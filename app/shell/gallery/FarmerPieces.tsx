@@ -1,6 +1,6 @@
-import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { FarmersList } from '@/app/components/farmers'
+import type { Pager } from '@/app/frame/queries'
 import { Farmer, FullName, registerFarmerPackage } from '@/domain/registry'
 import { Section } from './Section'
 
@@ -15,24 +15,14 @@ export const makeFarmer = (first: string, last: string): Farmer => {
 const farmers = [makeFarmer('Amina', 'Ngo'), makeFarmer('Kofi', 'Mensah'), makeFarmer('Nana Akosua', 'Boateng')]
 const nothing = () => {}
 
-const list: ComponentProps<typeof FarmersList> = {
-  farmers,
-  isReady: true,
-  isError: false,
-  isLoadingMore: false,
-  errorLabel: 'Failed to load the list',
-  emptyTitle: 'No farmers found',
-  emptySubtitle: 'Try another name',
-  onEndReached: nothing,
-  onRetry: nothing,
-  onSelect: nothing,
-}
-const states = {
-  more: { isLoadingMore: true },
-  'a page failed': { isError: true },
-  failed: { farmers: [], isError: true },
-  nobody: { farmers: [] },
-  loading: { farmers: [], isReady: false },
+const list: Pager<Farmer> = { rows: farmers, isReady: true, isLoadingMore: false, loadMore: nothing, load: nothing }
+const error = new Error('The store is closed')
+const states: Record<string, Pager<Farmer>> = {
+  more: { ...list, isLoadingMore: true },
+  'a page failed': { ...list, error },
+  failed: { ...list, rows: [], error },
+  nobody: { ...list, rows: [] },
+  loading: { ...list, rows: [], isReady: false },
 }
 
 export function FarmerPieces() {
@@ -40,7 +30,13 @@ export function FarmerPieces() {
     <Section title="Farmers">
       {Object.entries(states).map(([name, state]) => (
         <View key={name} style={styles.place}>
-          <FarmersList {...list} {...state} />
+          <FarmersList
+            farmers={state}
+            errorLabel="Failed to load the list"
+            emptyTitle="No farmers found"
+            emptySubtitle="Try another name"
+            onSelect={nothing}
+          />
         </View>
       ))}
     </Section>
