@@ -1,2 +1,2 @@
-export { BarrelDoubleScanAction, type ListCommand, type ScanListOptions } from './scanList'
+export { BarrelDoubleScanAction, type ListStep, type ScanListOptions } from './scanList'
 export { useBarrelScanList } from './useBarrelScanList'

@@ -43,8 +43,8 @@ export type ScannedBarrel = {
   listed: Barrel
 }
 
-/** What is done with the whole list in the end: a step of its own, so that all of it is recorded or nothing. */
-export type ListCommand<T> = (barrels: ScannedBarrel[]) => ResultAsync<T>
+/** What is done with the whole list in the end. It goes through `recordTogether`, so that all is recorded or nothing. */
+export type ListStep<T> = (barrels: ScannedBarrel[]) => ResultAsync<T>
 
 type ScanListState = {
   barrels?: AsyncBarrelCollection
@@ -182,7 +182,7 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     await offers.run(async () => ok(await examine(barrel))).orTee(fail)
   }
 
-  const handOver = <T>(command: ListCommand<T>): ResultAsync<T> =>
+  const handOver = <T>(step: ListStep<T>): ResultAsync<T> =>
     asyncResult(async () => {
       // Whoever taps a barrel and confirms at once means that barrel too.
       await adding
@@ -190,14 +190,14 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
       if (!barrels) return err(new RuntimeError('No barrel collection'))
       const found = await barrels.eachAsync(loadStored)
       if (found.isErr()) return err(found.error)
-      return command(found.value)
+      return step(found.value)
     }).orTee(() => {
       handover = undefined
     })
 
-  /** Runs one command on all stored barrels behind the list. Once it has succeeded, the list gives the same answer. */
-  const submitTogether = <T>(command: ListCommand<T>): ResultAsync<T> => {
-    handover ??= handOver(command)
+  /** Takes one step with all barrels of the list. Once it has succeeded, the list gives the same answer. */
+  const submitTogether = <T>(step: ListStep<T>): ResultAsync<T> => {
+    handover ??= handOver(step)
     return handover as ResultAsync<T>
   }
 

@@ -5,7 +5,7 @@ import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/
 import type { Load } from '@/app/frame/queries'
 import { type AsyncBarrelCollection, Barrel, BarrelDomainError } from '@/domain/collection'
 import { type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
-import { BarrelDoubleScanAction, type ListCommand, type ScanListOptions, useBarrelScanList } from '../barrels'
+import { BarrelDoubleScanAction, type ListStep, type ScanListOptions, useBarrelScanList } from '../barrels'
 import { RejectSilently } from './RejectSilently'
 import { useScanSheets } from './ScanSheets'
 
@@ -125,8 +125,8 @@ export const useScanning = <Answer>({
     pickerFor: (_query: EntityQuery<Barrel> | undefined): (() => void) | undefined => undefined,
     /** Records a command for each listed barrel, or nothing. */
     submit: (command: (barrel: Barrel) => ResultAsync<unknown>) => write(() => list.submitBarrelCollection(command)),
-    /** Records one command for all of them, or nothing. */
-    submitTogether: (command: ListCommand<unknown>) => write(() => list.submitTogether(command)),
+    /** Hands all of them to one step. */
+    submitTogether: (step: ListStep<unknown>) => write(() => list.submitTogether(step)),
     /** Asks first while there is something to lose. */
     leave: (go: () => void) => (hasUnsaved() ? sheets.askToLeave(go) : go()),
   }
