@@ -1,8 +1,10 @@
 import { cleanup, render } from '@testing-library/react'
 import type { ComponentProps } from 'react'
-import { expect, it } from 'vitest'
+import { afterEach, expect, it } from 'vitest'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
 import { BatchTotals } from './BatchTotals'
+
+afterEach(cleanup)
 
 type Batch = ComponentProps<typeof BatchTotals>['batch']
 
@@ -23,7 +25,6 @@ it.each<[Batch, rows: string]>([
     'Wet Volume:100 LDry Weight:33.01 kgForeign matter weight:0.00 kgDefective beans weight:1.25 kg',
   ],
 ])('estimates the dry weight until the bagged cocoa was weighed: %o', (batch, rows) => {
-  cleanup()
   const { container } = render(<BatchTotals batch={batch} actualDryWeightInGrams={9_000} />, { wrapper: Surroundings })
   expect(container.textContent).toBe(rows)
 })

@@ -1,12 +1,12 @@
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
-import { Provider } from 'react-redux'
-import { expect, it, vi } from 'vitest'
-import { store } from '@/app/core/store'
+import { afterEach, expect, it, vi } from 'vitest'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
 import type { Barrel } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
 import { ChangeBarrelFillLevelDialog, useChangeBarrelFillLevelDialogController } from './ChangeBarrelFillLevelDialog'
+
+afterEach(cleanup)
 
 let sheet: ReturnType<typeof useChangeBarrelFillLevelDialogController>
 
@@ -19,13 +19,11 @@ const openFor = (barrel: Barrel) => {
   cleanup()
   const onConfirm = vi.fn()
   render(
-    <Provider store={store}>
-      <Surroundings>
-        <OverlayHost>
-          <Screen />
-        </OverlayHost>
-      </Surroundings>
-    </Provider>,
+    <Surroundings>
+      <OverlayHost>
+        <Screen />
+      </OverlayHost>
+    </Surroundings>,
   )
   act(() => void sheet.open({ barrel, onConfirm }))
   return onConfirm

@@ -1,9 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
-import { expect, it } from 'vitest'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, expect, it } from 'vitest'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
 import { HarvestPickupDialog, useHarvestPickupController } from './HarvestPickupDialog'
 import { toDaysAndHours } from './TimeAtFarmerPicker'
+
+afterEach(cleanup)
 
 let sheet: ReturnType<typeof useHarvestPickupController>
 

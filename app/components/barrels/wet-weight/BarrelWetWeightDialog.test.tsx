@@ -1,12 +1,12 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { Provider } from 'react-redux'
-import { beforeEach, expect, it } from 'vitest'
-import { store } from '@/app/core/store'
+import { afterEach, beforeEach, expect, it } from 'vitest'
 import { OverlayHost } from '@/app/kit/OverlayHost'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
 import type { Barrel, BarrelType } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
 import { BarrelWetWeightDialog, useBarrelWetWeightController } from './BarrelWetWeightDialog'
+
+afterEach(cleanup)
 
 let sheet: ReturnType<typeof useBarrelWetWeightController>
 
@@ -16,15 +16,12 @@ function Screen() {
 }
 
 beforeEach(() => {
-  cleanup()
   render(
-    <Provider store={store}>
-      <Surroundings>
-        <OverlayHost>
-          <Screen />
-        </OverlayHost>
-      </Surroundings>
-    </Provider>,
+    <Surroundings>
+      <OverlayHost>
+        <Screen />
+      </OverlayHost>
+    </Surroundings>,
   )
 })
 
