@@ -1,2 +1,6 @@
 export { FarmerListItem } from './FarmerListItem'
 export { FarmersList } from './FarmersList'
+export { useBarrelsAtFarmer } from './useBarrelsAtFarmer'
+export { useFarmer } from './useFarmer'
+export { useFarmerFarms } from './useFarmerFarms'
+export { useFarmerPhoto } from './useFarmerPhoto'

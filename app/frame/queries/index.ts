@@ -1,4 +1,5 @@
 export { allOf } from './allOf'
+export { ownAnswer } from './ownAnswer'
 export { useCurrentFacility } from './useCurrentFacility'
 export { type Load, type LoaderOptions, useLoader } from './useLoader'
 export { type Page, type Pager, usePager } from './usePager'
