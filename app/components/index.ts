@@ -57,6 +57,7 @@ export {
   useLeaveFacilityOnPickupController,
 } from './barrels'
 export { BarrelInfo, InfoItem } from './barrels/barrel-info'
+export { BarrelsOffsiteContent } from './barrels-offsite'
 export { BatchGradeRow, BatchInfoRow, BatchStatusBadge, BatchTotals } from './batches'
 export { OriginCard, OriginDialog, useOriginDialogController } from './batches/origins'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'

@@ -1,6 +1,7 @@
 export { allOf } from './allOf'
 export { ownAnswer } from './ownAnswer'
 export { useCurrentFacility } from './useCurrentFacility'
+export { useFacilityUsers } from './useFacilityUsers'
 export { type Load, type LoaderOptions, useLoader } from './useLoader'
 export { type Page, type Pager, usePager } from './usePager'
 export { useSdkCount } from './useSdkCount'

@@ -11,9 +11,12 @@ import { Text } from 'react-native-paper'
 import { type AppTheme, colorsOpacity, styleTokens, useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '../buttons/TouchArea'
 import { ActionArrow } from '../headers/ActionArrow'
+import { AvatarImage } from '../headers/AvatarImage'
 
 type SecondaryCardProps = {
   image: ImageSourcePropType
+  /** Takes the place of the picture when it can be loaded. */
+  photoUrl?: string
   title?: string | number
   /** Counts are larger than words. */
   titleVariant?: 'displayMedium' | 'headlineSmall'
@@ -30,6 +33,7 @@ type SecondaryCardProps = {
 /** A row that leads to a group of things. */
 export function SecondaryCard({
   image,
+  photoUrl,
   title,
   titleVariant = 'displayMedium',
   titleSuffix,
@@ -48,7 +52,11 @@ export function SecondaryCard({
       style={[styles.card, cardStyle]}
       pressedStyle={[styles.pressedCard, cardStyle]}
     >
-      <Image source={image} resizeMode="contain" style={[styles.image, imageStyle]} />
+      {photoUrl ? (
+        <AvatarImage photoUrl={photoUrl} placeholder={image} style={styles.photo} />
+      ) : (
+        <Image source={image} resizeMode="contain" style={[styles.image, imageStyle]} />
+      )}
       <View style={styles.texts}>
         <View style={styles.titleRow}>
           <Text variant={titleVariant} style={styles.title}>
@@ -83,6 +91,7 @@ const getStyles = ({ colors }: AppTheme, isDisabled: boolean) =>
       backgroundColor: colors.primaryContainer + colorsOpacity[16],
     },
     image: { width: 64, height: 90 },
+    photo: { width: 64, height: 64, borderRadius: 32 },
     texts: { flex: 1 },
     titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
     title: { fontWeight: '700' },

@@ -1,3 +1,4 @@
+import { fullNameOf, userIn } from '@/app/frame/queries/facilityUser'
 import type { FacilityUsers } from '@/client'
 import {
   BARREL_CONTENTS_STATUS_DIRTY,
@@ -7,7 +8,7 @@ import {
   BarrelLocation,
 } from '@/domain/collection'
 import { type CDateTime, entityManager, groupBy, type ResultAsync } from '@/domain/kernel'
-import { Farmer, FullName, type FullNameRecord } from '@/domain/registry'
+import { Farmer } from '@/domain/registry'
 import { findByIds } from './findByIds'
 import { splitByRoundedLocationChangeTime, splitByRoundedPickupTime, type TimeBucket } from './timeBuckets'
 import {
@@ -27,11 +28,6 @@ const toSources = (id: string | undefined, owner: BarrelSourceOwner, buckets: re
 
 export const groupKey = (id: string | undefined, time?: CDateTime): string => `${id ?? ''}${time?.toMillis() ?? 0}`
 
-const nameOf = (users: FacilityUsers, userId: string | undefined): FullName | undefined => {
-  const name = userId !== undefined && Object.hasOwn(users, userId) ? users[userId]?.name : undefined
-  return name ? FullName.construct(name as FullNameRecord).unwrapOr(undefined) : undefined
-}
-
 /** Who brought the barrels to the farmer, and when. */
 export const buildEmptySourceSetsAtFarmer = (
   barrels: readonly Barrel[],
@@ -41,7 +37,7 @@ export const buildEmptySourceSetsAtFarmer = (
     const drivers = [...groupBy(barrels, ({ pickedUpBy }) => pickedUpBy)]
     return toSourceSet(
       drivers.flatMap(([userId, brought]) => {
-        const driver = { type: BarrelSourceType.Driver, userId, userName: nameOf(users, userId) }
+        const driver = { type: BarrelSourceType.Driver, userId, userName: fullNameOf(userIn(users, userId)) }
         return toSources(userId, driver, splitByRoundedLocationChangeTime(brought))
       }),
     )

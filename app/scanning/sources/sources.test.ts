@@ -11,7 +11,7 @@ import { type BarrelSourceGroup, BarrelsSourceContext } from './vocabulary'
 const { BarrelsAtFarmer, BarrelsInCar, BarrelsInFermentation } = BarrelsSourceContext
 
 const nameOf = (group: BarrelSourceGroup) => {
-  if (group.type === 'driver') return group.userName?.getFullName()
+  if (group.type === 'driver') return group.userName
   return group.type === 'facility' ? group.facility?.name : group.farmer?.name.getFullName()
 }
 

@@ -70,7 +70,7 @@ const locationOf = (group: BarrelSourceGroup): string | undefined => {
   if (group.type === BarrelSourceType.Facility) {
     return group.facility && t('common.facilityWithName', { facility: group.facility.name })
   }
-  if (group.type === BarrelSourceType.Driver) return group.userName?.getFullName()
+  if (group.type === BarrelSourceType.Driver) return group.userName
   return group.farmer?.name.getFullName()
 }
 

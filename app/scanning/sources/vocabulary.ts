@@ -1,6 +1,6 @@
 import type { BarrelCollection, BarrelContentsStatus, FarmHarvest, Grn } from '@/domain/collection'
 import type { CDateTime, EntityId, Facility, UserId } from '@/domain/kernel'
-import type { Farm, Farmer, FullName } from '@/domain/registry'
+import type { Farm, Farmer } from '@/domain/registry'
 
 /** The list that asks where its barrels come from. */
 export const BarrelsSourceContext = {
@@ -26,7 +26,7 @@ type FarmGroup = {
 }
 type FarmerGroup = { type: typeof BarrelSourceType.Farmer; farmer?: Farmer; grn?: Grn }
 type FacilityGroup = { type: typeof BarrelSourceType.Facility; facility?: Facility }
-type DriverGroup = { type: typeof BarrelSourceType.Driver; userId?: UserId; userName?: FullName }
+type DriverGroup = { type: typeof BarrelSourceType.Driver; userId?: UserId; userName?: string }
 
 /** Who or what barrels came from or went to. What this handset doesn't know of it is missing, never the barrels. */
 export type BarrelSourceOwner = FarmGroup | FarmerGroup | FacilityGroup | DriverGroup

@@ -1,4 +1,5 @@
 import { ROUTES } from '@/app/core/routes'
+import { BarrelsOffsiteScreen } from '@/app/field/barrels-offsite'
 import { FacilityDeliverEmpty } from '@/app/field/facility-deliver-empty'
 import { FacilityHomeScreen } from '@/app/field/facility-home'
 import { FacilityPickupScreen } from '@/app/field/facility-pickup'
@@ -13,6 +14,7 @@ const screens: Screens = {
   // Without a screen for filled barrels there is nothing to choose from.
   [ROUTES.FACILITY_DELIVER]: FacilityDeliverEmpty,
   [ROUTES.FACILITY_DELIVER_EMPTY]: FacilityDeliverEmpty,
+  [ROUTES.BARRELS_OFFSITE]: BarrelsOffsiteScreen,
   ...sharedScreens,
 }
 

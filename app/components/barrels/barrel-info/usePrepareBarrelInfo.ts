@@ -1,4 +1,5 @@
 import { t } from '@/app/core/texts'
+import { fullNameOf } from '@/app/frame/queries/facilityUser'
 import type { FacilityUser } from '@/client'
 import type { Barrel } from '@/domain/collection'
 import type { Farmer } from '@/domain/registry'
@@ -10,13 +11,8 @@ const prepareStatusInfo = ({ contentsStatus, locationStatus }: Barrel): string =
     .map(capitalizeFirstLetter)
     .join(', ')
 
-const nameOf = (user?: FacilityUser): string | undefined => {
-  const { first, last } = (user?.name ?? {}) as { first?: string; last?: string }
-  return first || last ? capitalizeFirstLetter(`${first ?? ''} ${last ?? ''}`.trim()) : undefined
-}
-
 const prepareLocationInfo = ({ location, pickedUpAt }: Barrel, pickedUpBy?: FacilityUser): string => {
-  const name = nameOf(pickedUpBy)
+  const name = capitalizeFirstLetter(fullNameOf(pickedUpBy) ?? '')
   const place = capitalizeFirstLetter(t(`common.${location.type}`))
   const by = name ? t('general.barrelInfo.deliveredBy', { name }) : ''
   const at = pickedUpAt

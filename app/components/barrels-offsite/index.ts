@@ -1,0 +1,1 @@
+export { BarrelsOffsiteContent } from './BarrelsOffsiteContent'

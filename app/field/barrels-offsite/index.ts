@@ -1,0 +1,1 @@
+export { BarrelsOffsiteScreen } from './BarrelsOffsiteScreen'
