@@ -17,7 +17,7 @@ function OpenedSheet<Data, Result>({ Sheet, data, onAnswer }: OpenedSheetProps<D
 }
 
 /** Opens a sheet as a screen does, and gives its answer. */
-export const openSheet = <Data, Result>(Sheet: OpenedSheetProps<Data, Result>['Sheet'], data: Data) =>
+export const openSheet = <Data, Result>(Sheet: OpenedSheetProps<Data, Result>['Sheet'], data: NoInfer<Data>) =>
   new Promise<Result | undefined>(onAnswer => {
     render(<OpenedSheet Sheet={Sheet} data={data} onAnswer={onAnswer} />, { wrapper: AroundSheets })
   })

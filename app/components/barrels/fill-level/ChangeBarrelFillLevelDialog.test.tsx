@@ -1,31 +1,16 @@
-import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react'
 import { afterEach, expect, it, vi } from 'vitest'
-import { OverlayHost } from '@/app/kit/OverlayHost'
-import { Surroundings } from '@/app/kit/testing/Surroundings'
+import { openSheet } from '@/app/kit/testing/openSheet'
 import type { Barrel } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
-import { ChangeBarrelFillLevelDialog, useChangeBarrelFillLevelDialogController } from './ChangeBarrelFillLevelDialog'
+import { ChangeBarrelFillLevelDialog } from './ChangeBarrelFillLevelDialog'
 
 afterEach(cleanup)
-
-let sheet: ReturnType<typeof useChangeBarrelFillLevelDialogController>
-
-function Screen() {
-  sheet = useChangeBarrelFillLevelDialogController()
-  return <ChangeBarrelFillLevelDialog controller={sheet} />
-}
 
 const openFor = (barrel: Barrel) => {
   cleanup()
   const onConfirm = vi.fn()
-  render(
-    <Surroundings>
-      <OverlayHost>
-        <Screen />
-      </OverlayHost>
-    </Surroundings>,
-  )
-  act(() => void sheet.open({ barrel, onConfirm }))
+  void openSheet(ChangeBarrelFillLevelDialog, { barrel, onConfirm })
   return onConfirm
 }
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))

@@ -1,7 +1,6 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, it } from 'vitest'
-import { OverlayHost } from '@/app/kit/OverlayHost'
-import { Surroundings } from '@/app/kit/testing/Surroundings'
+import { AroundSheets } from '@/app/kit/testing/AroundSheets'
 import { HarvestPickupDialog, useHarvestPickupController } from './HarvestPickupDialog'
 import { toDaysAndHours } from './TimeAtFarmerPicker'
 
@@ -15,13 +14,7 @@ function Screen() {
 }
 
 it('answers with the judged quality, keeps it for the next time, and forgets the hours', async () => {
-  render(
-    <Surroundings>
-      <OverlayHost>
-        <Screen />
-      </OverlayHost>
-    </Surroundings>,
-  )
+  render(<Screen />, { wrapper: AroundSheets })
   const hours: number[] = []
   const open = (allowQualityControl: boolean) => {
     const opened: { answer?: Promise<string | undefined> } = {}

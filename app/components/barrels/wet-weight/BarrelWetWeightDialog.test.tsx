@@ -1,37 +1,14 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, beforeEach, expect, it } from 'vitest'
-import { OverlayHost } from '@/app/kit/OverlayHost'
-import { Surroundings } from '@/app/kit/testing/Surroundings'
+import { cleanup, fireEvent, screen } from '@testing-library/react'
+import { afterEach, expect, it } from 'vitest'
+import { openSheet } from '@/app/kit/testing/openSheet'
 import type { Barrel, BarrelType } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
-import { BarrelWetWeightDialog, useBarrelWetWeightController } from './BarrelWetWeightDialog'
+import { BarrelWetWeightDialog } from './BarrelWetWeightDialog'
 
 afterEach(cleanup)
 
-let sheet: ReturnType<typeof useBarrelWetWeightController>
-
-function Screen() {
-  sheet = useBarrelWetWeightController()
-  return <BarrelWetWeightDialog controller={sheet} />
-}
-
-beforeEach(() => {
-  render(
-    <Surroundings>
-      <OverlayHost>
-        <Screen />
-      </OverlayHost>
-    </Surroundings>,
-  )
-})
-
-const open = (barrel: Barrel, totalWeightInGrams?: number) => {
-  const opened: { answer?: ReturnType<typeof sheet.open> } = {}
-  act(() => {
-    opened.answer = sheet.open({ barrel, totalWeightInGrams })
-  })
-  return opened
-}
+const open = (barrel: Barrel, totalWeightInGrams?: number) =>
+  openSheet(BarrelWetWeightDialog, { barrel, totalWeightInGrams })
 const type = (name: string, text: string) =>
   fireEvent.change(screen.getByRole('textbox', { name }), { target: { value: text } })
 const button = (name: string) => screen.getByRole('button', { name })
@@ -47,7 +24,7 @@ it.each<[BarrelType, typed: string, net?: string, grams?: number]>([
   ['standard', ''],
 ])('takes for a %s barrel %j as a net weight of %s', async (barrelType, typed, net, grams) => {
   const barrel = await new CollectionDay().registerBarrel(barrelType)
-  const { answer } = open(barrel)
+  const answer = open(barrel)
   type('Gross:', typed)
   expect(isDisabled('Confirm')).toBe(!net)
   if (!net) return
@@ -58,7 +35,7 @@ it.each<[BarrelType, typed: string, net?: string, grams?: number]>([
 
 it('escalates a weighed barrel for a reason, not for notes alone', async () => {
   const barrel = await new CollectionDay().registerBarrel()
-  const { answer } = open(barrel, 45_678)
+  const answer = open(barrel, 45_678)
   fireEvent.click(button('Escalate Barrel'))
   fireEvent.click(await screen.findByRole('menuitem', { name: 'Escalate Barrel' }))
   type('Quality notes', '  ')
