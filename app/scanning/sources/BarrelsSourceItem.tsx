@@ -65,9 +65,11 @@ export function BarrelsSourceItem({
         </Row>
       </View>
       <View pointerEvents="box-none" style={styles.locationRow}>
-        <Text variant="titleLarge" style={styles.location}>
-          {item.location}
-        </Text>
+        <View pointerEvents="none" style={styles.location}>
+          <Text variant="titleLarge" style={styles.name}>
+            {item.location}
+          </Text>
+        </View>
         {grn && hasScreen(ROUTES.VIEW_GRN) && (
           <TouchArea onPress={() => navigate(ROUTES.VIEW_GRN, grn)} style={styles.grnButton}>
             <Text variant="labelLarge">{t('general.barrelsSourceItem.showGrnButton')}</Text>
@@ -172,7 +174,8 @@ const getStyles = ({ colors }: AppTheme) =>
       minHeight: 40,
       paddingHorizontal: styleTokens.spacing.md,
     },
-    location: { flex: 1, fontWeight: '700', pointerEvents: 'none' },
+    location: { flex: 1 },
+    name: { fontWeight: '700' },
     grnButton: {
       minHeight: TOUCH_TARGET,
       justifyContent: 'center',
