@@ -1,2 +1,3 @@
+export { useIsOnlineUnlessInField } from './useIsOnlineUnlessInField'
 export { useSdkSync } from './useSdkSync'
 export { useSyncProgress } from './useSyncProgress'

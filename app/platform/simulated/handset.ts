@@ -11,6 +11,7 @@ import { simulatedPosition } from './position'
 import { simulatedPrinter } from './printer'
 import { followSyncs } from './startedClient'
 import { findTags, tagOf } from './tagTray'
+import { dialled } from './telephone'
 
 /**
  * What happens to a handset from outside. The panel beside the phone works with it, and so do tests, which find it on
@@ -25,6 +26,7 @@ export const simulatedHandset = {
   back: { press: pressBack },
   printer: simulatedPrinter,
   permissions: simulatedPermissions,
+  dialled,
   display: { isKeptAwake, orientation: simulatedOrientation.get, subscribe: simulatedOrientation.subscribe },
   alerts: {
     /** The alert that waits for an answer, if there is one. */

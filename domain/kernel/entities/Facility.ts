@@ -1,5 +1,5 @@
 import type { Result } from '../result'
-import type { FacilityId } from '../values/fullEntityId'
+import type { FacilityId, RegionId } from '../values/fullEntityId'
 import { PointGeometry } from '../values/geometry'
 import { type FacilityLabelBuilder, facilityLabelOf, type LabelKind } from '../values/labels'
 import { Money } from '../values/money'
@@ -13,7 +13,7 @@ export interface FacilityData {
   name: string
   currency: string
   geolocation?: Position | null
-  region?: { name: string }
+  region?: { id?: RegionId; name: string }
 }
 
 export interface FacilityMoney {
@@ -28,7 +28,7 @@ export class Facility {
   name = ''
   currency = ''
   geolocation?: PointGeometry = undefined
-  region?: { name: string } = undefined
+  region?: FacilityData['region'] = undefined
 
   constructor(readonly id: FacilityId) {}
 

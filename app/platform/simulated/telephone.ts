@@ -1,0 +1,2 @@
+/** The numbers that the application has called, the last one last. */
+export const dialled: string[] = []
