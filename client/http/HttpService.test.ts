@@ -191,3 +191,13 @@ test('tells a failure that may pass from a refusal', async () => {
   expect(errors.slice(5).map(({ message }) => message)).toEqual(['Network Error', 'Query was cancelled'])
   expect(isTransientHttpError(new Error('Network Error'))).toBe(false)
 })
+
+test('gives up on a server that has fallen silent, not on one that is slow', async () => {
+  const pieces = { '/slow': ['["', 'é', 'a', 'b'], '/silent': ['['] }
+  const device = await startDevice(({ path }) => {
+    const texts = pieces[path as keyof typeof pieces]
+    return { pieces: { texts, everyMs: 600 / texts.length }, text: '"]' }
+  })
+  const get = async (path: string) => outcomeOf(await device.service.request({ method: 'GET', path, silenceMs: 400 }))
+  expect(await Promise.all([get('/slow'), get('/silent')])).toEqual([['éab'], 'Network Error'])
+})

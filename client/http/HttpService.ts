@@ -1,6 +1,7 @@
 import { asyncResult, err, ok, type Result, type ResultAsync } from '@/domain/kernel'
 import { getHttpStatus, isTransientHttpError } from './HttpError'
 import { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
+import { readText } from './readText'
 import { NoRefreshToken, renewTokens } from './renewTokens'
 import { maskSecrets, type RequestLog } from './requestLog'
 import { type Answer, type Request, send } from './send'
@@ -128,8 +129,8 @@ export class HttpService {
  * What is no JSON was not written by the server but by something on the way, and counts as no answer. A field that is
  * null has no value, and is left out.
  */
-async function readJson(response: Response): Promise<unknown> {
-  const text = await response.text()
+async function readJson(response: Response, onPiece?: () => void): Promise<unknown> {
+  const text = await readText(response, onPiece)
   return text ? JSON.parse(text, (_key, value) => value ?? undefined) : undefined
 }
 

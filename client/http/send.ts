@@ -8,6 +8,8 @@ export interface Request {
   headers?: Record<string, string>
   body?: string | FormData
   timeoutMs: number
+  /** Gives up when nothing came from the server for so long. Without it, only the whole request is limited. */
+  silenceMs?: number
   signal?: AbortSignal
 }
 
@@ -20,9 +22,9 @@ export interface Answer<T = unknown> {
 export function send<T>(
   url: string,
   request: Request,
-  read: (response: Response) => Promise<T>,
+  read: (response: Response, onPiece?: () => void) => Promise<T>,
 ): ResultAsync<Answer<T>> {
-  const { method, path, headers, body, timeoutMs, signal } = request
+  const { method, path, headers, body, timeoutMs, silenceMs, signal } = request
   const attempt = new AbortController()
   const abort = () => attempt.abort()
   const fail = (message: string, details: { status?: number; cause?: unknown }) =>
@@ -30,13 +32,19 @@ export function send<T>(
 
   return asyncResult(async () => {
     const timer = setTimeout(abort, timeoutMs)
+    let silence = setTimeout(abort, silenceMs ?? timeoutMs)
+    const hear = () => {
+      clearTimeout(silence)
+      silence = setTimeout(abort, silenceMs ?? timeoutMs)
+    }
     signal?.addEventListener('abort', abort)
     if (signal?.aborted) abort()
     try {
       const response = await fetch(url, { method, headers, body, signal: attempt.signal })
+      hear()
       const { status } = response
       if (response.ok) {
-        const data = await read(response)
+        const data = await read(response, silenceMs ? hear : undefined)
         // A handset ends a cancelled answer like one that is whole.
         if (attempt.signal.aborted) throw new Error('Cancelled before the end of the answer')
         return ok({ status, data })
@@ -48,6 +56,7 @@ export function send<T>(
       return fail(signal?.aborted ? 'Query was cancelled' : NETWORK_ERROR, { cause })
     } finally {
       clearTimeout(timer)
+      clearTimeout(silence)
       signal?.removeEventListener('abort', abort)
     }
   })

@@ -1,6 +1,9 @@
 import { RuntimeError } from '@/domain/kernel'
 import { Debug } from '../Debug'
 
+/** Nothing can be written now, but the same can be tried again in a while. */
+export class WriteBlocked extends RuntimeError {}
+
 type BlockedWriteReporter = (error: RuntimeError) => void
 
 /**
@@ -26,7 +29,7 @@ export class WriteLock {
 
   /** Reports a refused write, and gives the error for whoever asked for it. */
   blocked(what: string, details?: object): RuntimeError {
-    const error = new RuntimeError(`A sync is running, so this was not written: ${what}`, details)
+    const error = new WriteBlocked(`A sync is running, so this was not written: ${what}`, details)
     Debug.warn(`WriteLock: blocked ${what}`, details)
     this.reporter?.(error)
     return error

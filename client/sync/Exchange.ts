@@ -31,6 +31,11 @@ export interface ExchangeParts {
   keyValueStore: KeyValueStore
 }
 
+export interface SyncOptions {
+  /** Gives up when nothing came from the server for so long: until the end, nobody can write. */
+  silenceMs?: number
+}
+
 interface Exchanged {
   answer: SyncAnswer
   lostChanges: LostChanges
@@ -53,7 +58,7 @@ export class Exchange {
    * The events are deleted, and the next request begins at the new number, once all of the answer is stored. Cut off in
    * between, the handset deletes them at its next start: the server has answered them.
    */
-  async run({ withFacilityData }: { withFacilityData: boolean }): Promise<Result<Exchanged>> {
+  async run({ withFacilityData, silenceMs }: SyncOptions & { withFacilityData: boolean }): Promise<Result<Exchanged>> {
     const { entities, http, keyValueStore } = this.parts
     const { session } = this
     this.report({ phase: 'exchanging', done: 0, total: 0 })
@@ -69,7 +74,8 @@ export class Exchange {
     const lostChanges = recalled.value
 
     const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
-    const answered = await http.syncFn({ facilityId: session.context.facilityId, seq, events: eventTexts })
+    const request = { facilityId: session.context.facilityId, seq, events: eventTexts }
+    const answered = await http.syncFn(request, { silenceMs })
     if (answered.isErr()) return err(answered.error)
     const answer = answered.value
     Debug.debug(`SyncClient::sync call syncFn OK, got seq=${answer.seq}`)

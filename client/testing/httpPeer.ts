@@ -3,6 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { buffer } from 'node:stream/consumers'
 import { afterAll } from 'vitest'
+import { sleep } from '@/domain/kernel'
 
 export interface PeerRequest {
   method: string
@@ -18,6 +19,8 @@ export interface PeerAnswer {
   status?: number
   json?: unknown
   text?: string
+  /** Sent before the rest, one after the other with so long between them. */
+  pieces?: { texts: string[]; everyMs: number }
   /** Cuts the line in place of an answer. */
   isCut?: boolean
 }
@@ -32,9 +35,14 @@ export async function startPeer(answer: (request: PeerRequest) => PeerAnswer | P
     const authorization = headers.authorization ?? ''
     const request = { method, path, headers, authorization, text, json: isJson ? JSON.parse(text) : undefined }
     requests.push(request)
-    const { status = 200, json, text: body = JSON.stringify(json), isCut } = await answer(request)
-    if (isCut) outgoing.destroy()
-    else outgoing.writeHead(status).end(body)
+    const { status = 200, json, text: body = JSON.stringify(json), pieces, isCut } = await answer(request)
+    if (isCut) return void outgoing.destroy()
+    outgoing.writeHead(status)
+    for (const piece of pieces?.texts ?? []) {
+      outgoing.write(piece)
+      await sleep(pieces?.everyMs ?? 0)
+    }
+    outgoing.end(body)
   })
   server.listen(0, '127.0.0.1')
   await once(server, 'listening')

@@ -9,7 +9,11 @@ import { useSentry } from '../crash-reports'
 
 const ERROR_SHOWN_MS = 3000
 
-type SyncOptions = { forceDebugSyncError?: boolean }
+type SyncOptions = {
+  forceDebugSyncError?: boolean
+  /** Gives up when nothing came from the server for so long. */
+  silenceMs?: number
+}
 
 type SyncCallbacks = {
   onSuccess?: (result: SyncResult) => void
@@ -38,11 +42,11 @@ export const useSdkSync = () => {
       })
     }
 
-    const sync = ({ forceDebugSyncError }: SyncOptions = {}): ResultAsync<SyncResult> => {
+    const sync = ({ forceDebugSyncError, silenceMs }: SyncOptions = {}): ResultAsync<SyncResult> => {
       store.dispatch(setIsSyncingError(false))
       store.dispatch(setIsSyncing(true))
       const isForcedToFail = forceDebugSyncError ?? selectForceSyncError(store.getState())
-      const run = isForcedToFail ? errAsync(new RuntimeError('forceDebugSyncError')) : sdk.client.sync()
+      const run = isForcedToFail ? errAsync(new RuntimeError('forceDebugSyncError')) : sdk.client.sync({ silenceMs })
 
       return run
         .andTee(result => {

@@ -4,8 +4,13 @@ import { path } from '../path'
 import { SyncAnswerSchema, type SyncRequest } from '../records'
 import { ask } from '../xhrService'
 
-export const syncControllerSync = (facilityId: FacilityId, body: SyncRequest, signal?: AbortSignal) =>
-  ask({ method: 'POST', path: path`/api/v1/facilities/${facilityId}/sync`, body, signal }, SyncAnswerSchema)
+export const syncControllerSync = (
+  facilityId: FacilityId,
+  body: SyncRequest,
+  signal?: AbortSignal,
+  silenceMs?: number,
+) =>
+  ask({ method: 'POST', path: path`/api/v1/facilities/${facilityId}/sync`, body, signal, silenceMs }, SyncAnswerSchema)
 
 export const [getSyncControllerSyncMutationOptions, useSyncControllerSync] = mutationOf(
   'syncControllerSync',
