@@ -2,7 +2,7 @@ import { type NavigationProp, type ParamListBase, useIsFocused, useNavigation } 
 import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { t } from '@/app/core/texts'
 import { toasts } from '@/app/kit/toasts'
-import { useEm } from '@/client'
+import { useEm, WriteBlocked } from '@/client'
 import { useSentry } from '../crash-reports'
 import { useGeolocation } from '../positioning'
 import { useSdkSync } from '../sync'
@@ -25,8 +25,10 @@ type ScreenGuardOptions = {
   customLabels?: StatusLabels
 }
 
-export const tellThatNothingWasSaved = ({ message }: Error) =>
-  toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason: message }), 'danger')
+export const tellThatNothingWasSaved = (error: Error) => {
+  const reason = error instanceof WriteBlocked ? t('general.screenGuard.syncIsRunningReason') : error.message
+  toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason }), 'danger')
+}
 
 /** The life cycle of a data screen and the way of its writes. */
 export const useScreenGuard = ({ requestGeolocation = true, ...options }: ScreenGuardOptions) => {

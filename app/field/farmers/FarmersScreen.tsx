@@ -1,0 +1,31 @@
+import { StyleSheet } from 'react-native'
+import { FarmerInfoDialog, FarmerSearchInput, FarmersList } from '@/app/components/farmers'
+import { styleTokens } from '@/app/core/theme'
+import { Screen } from '@/app/frame/screen'
+import { useFarmers } from './useFarmers'
+
+/** Where everybody can look up a farmer. */
+export function FarmersScreen() {
+  const { copy, guard, searchText, setSearchText, farmers, farmerInfo, look } = useFarmers()
+  return (
+    <Screen guard={guard} title={copy.title} sheets={<FarmerInfoDialog controller={farmerInfo} />}>
+      <FarmerSearchInput
+        value={searchText}
+        placeholder={copy.searchPlaceholder}
+        onChange={setSearchText}
+        style={styles.search}
+      />
+      <FarmersList
+        farmers={farmers}
+        errorLabel={copy.failedToLoadLabel}
+        emptyTitle={copy.noResultsTitle}
+        emptySubtitle={searchText ? copy.noResultsSubtitle : undefined}
+        onSelect={look}
+      />
+    </Screen>
+  )
+}
+
+const styles = StyleSheet.create({
+  search: { marginHorizontal: styleTokens.spacing.md, marginBottom: styleTokens.spacing.md },
+})

@@ -1,0 +1,1 @@
+export { FarmersScreen } from './FarmersScreen'

@@ -1,0 +1,41 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useState } from 'react'
+import { FarmerInfoDialogResult, useFarmerInfoController, usePagedFarmers } from '@/app/components/farmers'
+import { navigate, ROUTES } from '@/app/core/routes'
+import { t } from '@/app/core/texts'
+import { useScreenGuard } from '@/app/frame/guard'
+import { useSettled } from '@/app/frame/queries'
+import { useIsOnlineUnlessInField } from '@/app/frame/sync'
+import type { Farmer } from '@/domain/registry'
+
+/** The look-up of farmers and of the barrels that stand there. */
+export const useFarmers = () => {
+  const isOnline = useIsOnlineUnlessInField()
+  const guard = useScreenGuard({ isOnline: false, requestGeolocation: false })
+  const [searchText, setSearchText] = useState('')
+  const farmers = usePagedFarmers({ nameFilter: useSettled(searchText), runWhen: useIsFocused() })
+  const farmerInfo = useFarmerInfoController()
+
+  const look = async (farmer: Farmer) => {
+    const answer = await farmerInfo.open({ farmer, withBarrels: true, isOnline })
+    if (answer === FarmerInfoDialogResult.ViewBarrels) navigate(ROUTES.BARRELS_AT_FARMER, { farmerId: farmer.id })
+  }
+
+  return {
+    copy: useFarmersScreenCopy(),
+    guard,
+    searchText,
+    setSearchText,
+    farmers,
+    farmerInfo,
+    look: (farmer: Farmer) => void look(farmer),
+  }
+}
+
+export const useFarmersScreenCopy = () => ({
+  title: t('general.farmers.title'),
+  searchPlaceholder: t('general.farmers.search.placeholder'),
+  failedToLoadLabel: t('general.farmers.failedToLoadLabel'),
+  noResultsTitle: t('general.farmers.search.noResults.title'),
+  noResultsSubtitle: t('general.farmers.search.noResults.subtitle'),
+})

@@ -1,0 +1,1 @@
+export { VisitFarmerScreen } from './VisitFarmerScreen'
