@@ -2,6 +2,8 @@ import { ownAnswer, useSdkQuery } from '@/app/frame/queries'
 import { Barrel, BarrelLocation } from '@/domain/collection'
 import type { FarmerId } from '@/domain/registry'
 
+const NONE: Barrel[] = []
+
 type BarrelsAtFarmerOptions = { farmerId?: FarmerId; isOnline?: boolean; runWhen?: boolean }
 
 /** The barrels that stand at a farmer, whatever they hold. */
@@ -12,5 +14,5 @@ export const useBarrelsAtFarmer = ({ farmerId, isOnline, runWhen = true }: Barre
     runWhen: runWhen && farmerId !== undefined,
     isOnline,
   })
-  return ownAnswer(load, [])
+  return ownAnswer(load, NONE)
 }

@@ -1,8 +1,12 @@
 import { ROUTES } from '@/app/core/routes'
 import { BarrelsOffsiteScreen } from '@/app/field/barrels-offsite'
+import { DeliveredBarrelsScreen } from '@/app/field/delivered-barrels'
 import { FacilityDeliverEmpty } from '@/app/field/facility-deliver-empty'
 import { FacilityHomeScreen } from '@/app/field/facility-home'
 import { FacilityPickupScreen } from '@/app/field/facility-pickup'
+import { FarmerScreen } from '@/app/field/farmer'
+import { FieldHomeScreen } from '@/app/field/field-home'
+import { VisitFarmerScreen } from '@/app/field/visit-farmer'
 import { DriverHomeScreen } from '../driver-home'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'
@@ -14,6 +18,10 @@ const screens: Screens = {
   // Without a screen for filled barrels there is nothing to choose from.
   [ROUTES.FACILITY_DELIVER]: FacilityDeliverEmpty,
   [ROUTES.FACILITY_DELIVER_EMPTY]: FacilityDeliverEmpty,
+  [ROUTES.FIELD_HOME]: FieldHomeScreen,
+  [ROUTES.VISIT_FARMER]: VisitFarmerScreen,
+  [ROUTES.FARMER]: FarmerScreen,
+  [ROUTES.DELIVERED_BARRELS]: DeliveredBarrelsScreen,
   [ROUTES.BARRELS_OFFSITE]: BarrelsOffsiteScreen,
   ...sharedScreens,
 }

@@ -1,10 +1,16 @@
 import { ROUTES } from '@/app/core/routes'
+import { BarrelsAtFarmerScreen } from '@/app/field/barrels-at-farmer'
+import { BarrelsInCarScreen } from '@/app/field/barrels-in-car'
+import { FarmersScreen } from '@/app/field/farmers'
 import { SettingsScreen } from '../settings'
 import { ChangePasswordScreen } from '../settings/change-password'
 import type { Screens } from './RoleNavigation'
 
 /** What every role can open. */
 export const sharedScreens: Screens = {
+  [ROUTES.FARMERS]: FarmersScreen,
+  [ROUTES.BARRELS_AT_FARMER]: BarrelsAtFarmerScreen,
+  [ROUTES.BARRELS_IN_CAR]: BarrelsInCarScreen,
   [ROUTES.SETTINGS]: SettingsScreen,
   [ROUTES.CHANGE_PASSWORD]: ChangePasswordScreen,
 }

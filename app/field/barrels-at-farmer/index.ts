@@ -1,0 +1,1 @@
+export { BarrelsAtFarmerScreen } from './BarrelsAtFarmerScreen'

@@ -1,0 +1,1 @@
+export { BarrelsInCarScreen } from './BarrelsInCarScreen'

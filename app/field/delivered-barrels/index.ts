@@ -1,0 +1,1 @@
+export { DeliveredBarrelsScreen } from './DeliveredBarrelsScreen'

@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { FarmerInfoDialog } from '@/app/components/farmers'
+import { GrnStatusBadge } from '@/app/components/notes'
+import { hasScreen, navigate, ROUTES } from '@/app/core/routes'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { Screen, ScreenScroll } from '@/app/frame/screen'
+import { BackButton } from '@/app/kit/buttons'
+import { SecondaryCard } from '@/app/kit/cards'
+import { DialogModal } from '@/app/kit/dialogs'
+import { CloseBarrelImage } from '@/app/kit/pictures'
+import { FarmerBigCard } from './FarmerBigCard'
+import { FarmerScreenActionButtons } from './FarmerScreenActionButtons'
+import { useFarmerScreen } from './useFarmerScreen'
+
+/** Where a driver is while at a farmer: every step of the visit begins and ends here. */
+export function FarmerScreen() {
+  const { copy, guard, load, isLoading, farmerId, grn, ...visit } = useFarmerScreen()
+  const { colors } = useAppTheme()
+  return (
+    <Screen
+      guard={guard}
+      load={load}
+      isLoading={isLoading}
+      onBack={visit.leave}
+      header={
+        <View style={styles.header}>
+          <BackButton label={copy.backButtonLabel} onBack={visit.leave} />
+          <Text variant="headlineMedium" role="heading">
+            {copy.title}
+          </Text>
+        </View>
+      }
+      footer={<FarmerScreenActionButtons farmerId={farmerId} />}
+      sheets={
+        <>
+          <FarmerInfoDialog controller={visit.farmerInfo} />
+          <DialogModal
+            visible={visit.isAskingToLeave}
+            icon="arrow-left"
+            iconColor={colors.onSurface}
+            {...copy.leaveDialog}
+            onCancel={visit.stay}
+            onConfirm={visit.goToFieldHome}
+          />
+        </>
+      }
+    >
+      <ScreenScroll>
+        <FarmerBigCard name={visit.name} image={visit.image} onPress={visit.showInfo} />
+        <SecondaryCard
+          image={CloseBarrelImage}
+          title={visit.barrelsCount}
+          subtitle={copy.barrelsAtFarmer}
+          disabled={visit.barrelsCount === 0}
+          onPress={() => navigate(ROUTES.BARRELS_AT_FARMER, { farmerId })}
+        />
+        {grn && (
+          <GrnStatusBadge
+            isManual={grn.isManualGrn()}
+            manualNumber={grn.manualNumber}
+            onPress={hasScreen(ROUTES.VIEW_GRN) ? () => navigate(ROUTES.VIEW_GRN, { farmerId }) : undefined}
+          />
+        )}
+      </ScreenScroll>
+    </Screen>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'flex-start', gap: styleTokens.spacing.md, padding: styleTokens.spacing.md },
+})

@@ -1,0 +1,1 @@
+export { FarmerScreen } from './FarmerScreen'

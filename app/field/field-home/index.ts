@@ -1,0 +1,1 @@
+export { FieldHomeScreen } from './FieldHomeScreen'
