@@ -64,10 +64,10 @@ it('never shows what belongs to the farmer before', async () => {
   screen.getByText('Plots:')
   await screen.findByText(/^River\nHill$|^Hill\nRiver$/, { normalizer: text => text })
 
-  expect(screen.queryByRole('button', { name: /^\d$/ })).toBeNull()
+  expect(screen.queryByRole('button', { name: /^Barrels:/ })).toBeNull()
   await act(async () => endSync())
-  fireEvent.click(await screen.findByRole('button', { name: '671234562' }))
+  fireEvent.click(await screen.findByRole('button', { name: /671234562$/ }))
   expect(simulatedHandset.dialled).toEqual(['+237671234562'])
-  fireEvent.click(await screen.findByRole('button', { name: '2' }))
+  fireEvent.click(await screen.findByRole('button', { name: /^Barrels: ?2$/ }))
   expect(await answer).toBe('view-barrels')
 })

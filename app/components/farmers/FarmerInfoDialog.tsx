@@ -1,7 +1,6 @@
 import { use } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { InfoItem } from '@/app/components/barrels/barrel-info'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
@@ -14,6 +13,7 @@ import { BottomSheet, useModalController } from '@/app/kit/sheets'
 import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import { dial } from '@/app/platform/dial'
 import type { Farmer } from '@/domain/registry'
+import { FarmerInfoRow } from './FarmerInfoRow'
 import { useBarrelsAtFarmer } from './useBarrelsAtFarmer'
 import { useFarmerFarms } from './useFarmerFarms'
 import { useFarmerPhoto } from './useFarmerPhoto'
@@ -61,27 +61,28 @@ function FarmerInfo({ farmer, withButtons, withBarrels = false, isOnline, onAnsw
         <Text variant="headlineSmall" role="heading" nativeID={use(SheetTitleId)} style={styles.name}>
           {farmer.name.getFullName()}
         </Text>
-        <InfoItem
+        <FarmerInfoRow
           icon={<IdCardIcon width={20} height={20} color={colors.onSurfaceVariant} />}
           label={copy.nationalIdLabel}
           value={farmer.nationalId?.toString()}
         />
-        <InfoItem
+        <FarmerInfoRow
           icon="phone-outline"
           label={copy.phoneNumberLabel}
           value={farmer.phoneNumber.localNumber}
           onPress={() => dial(farmer.phoneNumber.toString())}
         />
-        <InfoItem
+        <FarmerInfoRow
           icon={<TreeIcon width={20} height={20} color={colors.onSurfaceVariant} />}
           label={copy.plotsLabel}
           value={farms?.map(({ name }) => name).join('\n')}
         />
         {withBarrels && (
-          <InfoItem
+          <FarmerInfoRow
             icon="barrel-outline"
             label={copy.barrelsLabel}
             value={barrelsCount?.toString()}
+            withChevron={Boolean(barrelsCount)}
             onPress={barrelsCount ? () => onAnswer(FarmerInfoDialogResult.ViewBarrels) : undefined}
           />
         )}
@@ -115,8 +116,8 @@ export const useFarmerInfoDialogCopy = (count?: number) => ({
 })
 
 const styles = StyleSheet.create({
-  content: { gap: styleTokens.spacing.normal, paddingBottom: styleTokens.spacing.lg },
+  content: { paddingBottom: styleTokens.spacing.md },
   photo: { alignSelf: 'center', width: 120, height: 120, borderRadius: 60 },
-  name: { fontWeight: '700', textAlign: 'center' },
+  name: { marginVertical: styleTokens.spacing.normal, fontWeight: '700', textAlign: 'center' },
   close: { position: 'absolute', top: 0, right: 0 },
 })

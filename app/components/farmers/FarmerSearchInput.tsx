@@ -1,7 +1,10 @@
 import type { ComponentProps } from 'react'
+import { t } from '@/app/core/texts'
 import { SearchField } from '@/app/kit/controls/SearchField'
 
-/** Finds farmers by a part of their name. */
-export function FarmerSearchInput(props: Omit<ComponentProps<typeof SearchField>, 'inputMode'>) {
-  return <SearchField {...props} inputMode="search" />
+type FarmerSearchInputProps = Omit<ComponentProps<typeof SearchField>, 'inputMode'>
+
+/** Finds farmers by the beginning of a name. */
+export function FarmerSearchInput(props: FarmerSearchInputProps) {
+  return <SearchField placeholder={t('general.farmers.search.placeholder')} {...props} />
 }

@@ -7,6 +7,7 @@ export {
 export { FarmerListItem } from './FarmerListItem'
 export { FarmerSearchInput } from './FarmerSearchInput'
 export { FarmersList } from './FarmersList'
+export { farmersListCopy } from './farmersListCopy'
 export { useBarrelsAtFarmer } from './useBarrelsAtFarmer'
 export { useFarmer } from './useFarmer'
 export { useFarmerFarms } from './useFarmerFarms'

@@ -12,6 +12,7 @@ import {
   BARREL_CONTENTS_STATUS_FILLED,
 } from '@/domain/collection'
 
+const CONTEXT = BarrelsSourceContext.BarrelsAtFarmer
 const VIEWS = [BARREL_CONTENTS_STATUS_EMPTY, BARREL_CONTENTS_STATUS_FILLED] as const
 type View = (typeof VIEWS)[number]
 
@@ -29,7 +30,7 @@ export const useBarrelsAtFarmerScreen = () => {
   const sources = useBarrelsSources({
     barrels: barrels.hasAnswer ? barrels.result : undefined,
     contentStatusGroups: viewOf,
-    context: BarrelsSourceContext.BarrelsAtFarmer,
+    context: CONTEXT,
   })
   const countOf = (shown: View) => sources.barrelSourceSets.get(shown)?.barrelsCount ?? 0
 
@@ -41,13 +42,6 @@ export const useBarrelsAtFarmerScreen = () => {
     copy: { title: t('field.barrelsAtFarmer.headerTitle') },
     guard,
     load: allOf(barrels, sources),
-    sets: sources.barrelSourceSets,
-    view,
-    setView,
-    toggles: VIEWS.map(value => ({
-      label: t(`general.barrelsInCar.toggleButtons.${value}`),
-      value,
-      count: countOf(value),
-    })),
+    views: { views: VIEWS, view, onSelect: setView, sets: sources.barrelSourceSets, sourceContext: CONTEXT },
   }
 }

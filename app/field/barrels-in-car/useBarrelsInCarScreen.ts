@@ -14,7 +14,12 @@ import {
 } from '@/domain/collection'
 import type { UserId } from '@/domain/kernel'
 
-const VIEWS = [BARREL_CONTENTS_STATUS_EMPTY, BARREL_CONTENTS_STATUS_FILLED, BARREL_CONTENTS_STATUS_DIRTY] as const
+const CONTEXT = BarrelsSourceContext.BarrelsInCar
+const VIEWS: readonly BarrelContentsStatus[] = [
+  BARREL_CONTENTS_STATUS_EMPTY,
+  BARREL_CONTENTS_STATUS_FILLED,
+  BARREL_CONTENTS_STATUS_DIRTY,
+]
 
 /** The barrels in somebody's car, by what is in them and where they were picked up. */
 export const useBarrelsInCarScreen = () => {
@@ -24,7 +29,7 @@ export const useBarrelsInCarScreen = () => {
   const barrels = useBarrelsInCar({ userId, isOnline, runWhen: useIsFocused() })
   const sources = useBarrelsSources({
     barrels: barrels.hasAnswer ? barrels.result : undefined,
-    context: BarrelsSourceContext.BarrelsInCar,
+    context: CONTEXT,
   })
   const sets = sources.barrelSourceSets
 
@@ -37,14 +42,7 @@ export const useBarrelsInCarScreen = () => {
     copy: { title },
     guard,
     load: allOf(barrels, sources),
-    sets,
-    view,
-    setView,
-    toggles: VIEWS.map(value => ({
-      label: t(`general.barrelsInCar.toggleButtons.${value}`),
-      value: value as BarrelContentsStatus,
-      count: sets.get(value)?.barrelsCount ?? 0,
-    })),
+    views: { views: VIEWS, view, onSelect: setView, sets, sourceContext: CONTEXT },
   }
 }
 

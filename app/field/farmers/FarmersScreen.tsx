@@ -9,19 +9,8 @@ export function FarmersScreen() {
   const { copy, guard, searchText, setSearchText, farmers, farmerInfo, look } = useFarmers()
   return (
     <Screen guard={guard} title={copy.title} sheets={<FarmerInfoDialog controller={farmerInfo} />}>
-      <FarmerSearchInput
-        value={searchText}
-        placeholder={copy.searchPlaceholder}
-        onChange={setSearchText}
-        style={styles.search}
-      />
-      <FarmersList
-        farmers={farmers}
-        errorLabel={copy.failedToLoadLabel}
-        emptyTitle={copy.noResultsTitle}
-        emptySubtitle={searchText ? copy.noResultsSubtitle : undefined}
-        onSelect={look}
-      />
+      <FarmerSearchInput value={searchText} onChange={setSearchText} style={styles.search} />
+      <FarmersList farmers={farmers} {...copy.list} onSelect={look} />
     </Screen>
   )
 }

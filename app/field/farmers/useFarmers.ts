@@ -1,6 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
-import { FarmerInfoDialogResult, useFarmerInfoController, usePagedFarmers } from '@/app/components/farmers'
+import {
+  FarmerInfoDialogResult,
+  farmersListCopy,
+  useFarmerInfoController,
+  usePagedFarmers,
+} from '@/app/components/farmers'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useScreenGuard } from '@/app/frame/guard'
@@ -22,7 +27,7 @@ export const useFarmers = () => {
   }
 
   return {
-    copy: useFarmersScreenCopy(),
+    copy: useFarmersScreenCopy(searchText !== ''),
     guard,
     searchText,
     setSearchText,
@@ -32,10 +37,7 @@ export const useFarmers = () => {
   }
 }
 
-export const useFarmersScreenCopy = () => ({
+export const useFarmersScreenCopy = (isSearching: boolean) => ({
   title: t('general.farmers.title'),
-  searchPlaceholder: t('general.farmers.search.placeholder'),
-  failedToLoadLabel: t('general.farmers.failedToLoadLabel'),
-  noResultsTitle: t('general.farmers.search.noResults.title'),
-  noResultsSubtitle: t('general.farmers.search.noResults.subtitle'),
+  list: farmersListCopy(isSearching),
 })

@@ -5,7 +5,6 @@ import { IconButton } from '@/app/kit/buttons/IconButton'
 
 type FarmerSearchHeaderProps = {
   value: string
-  placeholder: string
   onChange: (value: string) => void
   onClose: () => void
 }

@@ -12,12 +12,7 @@ import { useVisitFarmer } from './useVisitFarmer'
 export function VisitFarmerScreen() {
   const { copy, guard, isSearching, isScanShown, farmers, farmerInfo, choose, ...visit } = useVisitFarmer()
   const searchHeader = (
-    <FarmerSearchHeader
-      value={visit.searchText}
-      placeholder={copy.searchPlaceholder}
-      onChange={visit.setSearchText}
-      onClose={visit.closeSearch}
-    />
+    <FarmerSearchHeader value={visit.searchText} onChange={visit.setSearchText} onClose={visit.closeSearch} />
   )
   return (
     <Screen
@@ -31,17 +26,7 @@ export function VisitFarmerScreen() {
           {!isScanShown && <SearchButton label={copy.searchPlaceholder} onPress={visit.openSearch} />}
         </View>
       )}
-      {isScanShown ? (
-        <ScanFarmerBadge />
-      ) : (
-        <FarmersList
-          farmers={farmers}
-          errorLabel={copy.failedToLoadLabel}
-          emptyTitle={copy.noResultsTitle}
-          emptySubtitle={isSearching ? copy.noResultsSubtitle : undefined}
-          onSelect={choose}
-        />
-      )}
+      {isScanShown ? <ScanFarmerBadge /> : <FarmersList farmers={farmers} {...copy.list} onSelect={choose} />}
     </Screen>
   )
 }

@@ -1,6 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
-import { FarmerInfoDialogResult, useFarmerInfoController, usePagedFarmers } from '@/app/components/farmers'
+import {
+  FarmerInfoDialogResult,
+  farmersListCopy,
+  useFarmerInfoController,
+  usePagedFarmers,
+} from '@/app/components/farmers'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useScreenGuard } from '@/app/frame/guard'
@@ -27,7 +32,7 @@ export const useVisitFarmer = () => {
   }
 
   return {
-    copy: useVisitFarmerCopy(),
+    copy: useVisitFarmerCopy(isSearching),
     guard,
     toggle,
     setToggle,
@@ -46,12 +51,10 @@ export const useVisitFarmer = () => {
   }
 }
 
-export const useVisitFarmerCopy = () => ({
+export const useVisitFarmerCopy = (isSearching: boolean) => ({
   title: t('field.visitFarmer.title'),
   searchPlaceholder: t('general.farmers.search.placeholder'),
-  failedToLoadLabel: t('general.farmers.failedToLoadLabel'),
-  noResultsTitle: t('general.farmers.search.noResults.title'),
-  noResultsSubtitle: t('general.farmers.search.noResults.subtitle'),
+  list: farmersListCopy(isSearching),
   toggleButtons: [
     { label: t('field.visitFarmer.toggleButtons.selectFromList'), value: VisitFarmerToggleValues.Select },
     { label: t('field.visitFarmer.toggleButtons.scanBadge'), value: VisitFarmerToggleValues.Scan },

@@ -1,4 +1,5 @@
 export { BarrelsSourceItem } from './BarrelsSourceItem'
 export { BarrelsSourceList } from './BarrelsSourceList'
+export { BarrelsSourceViews } from './BarrelsSourceViews'
 export { useBarrelsSources } from './useBarrelsSources'
 export { type BarrelSource, type BarrelSourceSets, BarrelSourceType, BarrelsSourceContext } from './vocabulary'
