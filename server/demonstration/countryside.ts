@@ -4,12 +4,13 @@ export interface Neighbour {
   firstName: string
   lastName: string
   isWoman: boolean
+  plots: number
 }
 
 interface Settlement {
   name: string
   position: Position
-  /** Its cocoa farmers; an asterisk marks the women. */
+  /** Its cocoa farmers. An asterisk marks the women, a number those with several plots. */
   farmers: string
 }
 
@@ -46,7 +47,7 @@ export const zones: Record<string, Settlement[]> = {
     {
       name: 'Fakélé',
       position: [11.5896, 3.4412],
-      farmers: 'Thomas Enama, *Solange Okala, Victor Noah, *Brigitte Assiga, Hervé Ombolo',
+      farmers: 'Thomas Enama, *Solange Okala, Victor Noah 3, *Brigitte Assiga, Hervé Ombolo 2',
     },
   ],
   C: [
@@ -65,7 +66,7 @@ export const zones: Record<string, Settlement[]> = {
 
 export function farmersOf({ farmers }: Settlement): Neighbour[] {
   return farmers.split(', ').map(entry => {
-    const [firstName = '', lastName = ''] = entry.replace('*', '').split(' ')
-    return { firstName, lastName, isWoman: entry.startsWith('*') }
+    const [firstName = '', lastName = '', plots = 1] = entry.replace('*', '').split(' ')
+    return { firstName, lastName, isWoman: entry.startsWith('*'), plots: Number(plots) }
   })
 }

@@ -6,7 +6,7 @@ import { moved, outlineAround } from './land'
 import { drawPortrait } from './pictures/portrait'
 import type { Season } from './Season'
 
-/** A farmer, and the plot that the cocoa comes from. */
+/** A farmer, and the plot that the cocoa has come from so far. */
 export interface Grower {
   farmer: Farmer
   plot: Plot
@@ -58,12 +58,19 @@ async function registerGrower(season: Season, neighbour: Neighbour, home: Home):
   const [farmer] = await registered._unwrapOrThrow()
   await farmer.confirmPhoneNumber()._unwrapOrThrow()
 
-  const plot = await registerPlot(season, home)
-  const landRight = number % 5 === 0 ? 'lease' : 'owner'
-  await farmer.registerFarm(season.newId('Farm'), { plotId: plot.id, landRight, isActive: true })._unwrapOrThrow()
+  const plot = await registerFarm(season, farmer, home)
+  for (let further = 1; further < neighbour.plots; further++)
+    await registerFarm(season, farmer, { ...home, position: moved(position, 0, 400 * further) })
   await farmer.onboard()._unwrapOrThrow()
   await farmer.signContract()._unwrapOrThrow()
   return { farmer, plot, position }
+}
+
+async function registerFarm(season: Season, farmer: Farmer, home: Home): Promise<Plot> {
+  const plot = await registerPlot(season, home)
+  const landRight = home.number % 5 === 0 ? 'lease' : 'owner'
+  await farmer.registerFarm(season.newId('Farm'), { plotId: plot.id, landRight, isActive: true })._unwrapOrThrow()
+  return plot
 }
 
 async function registerPlot(season: Season, { number, position, ...place }: Home): Promise<Plot> {

@@ -33,15 +33,20 @@ export async function playToday(season: Season, { barrels, collecting, growers }
   for (const barrel of returned) await barrel.deliverToFacility()._unwrapOrThrow()
 
   // At farmers
-  for (const count of [2, 3, 2, 4, 1, 2]) await collecting.handOut(nextGrower(), count, 26)
+  for (const count of [2, 3, 2, 4, 2]) await collecting.handOut(nextGrower(), count, 26)
+  const retired = nextGrower()
+  await collecting.handOut(retired, 1, 26)
+  season.turnTo(20, 'agent', retired.position)
+  await retired.farmer.deactivate({ reason: 'Has leased the land to a cousin' })._unwrapOrThrow()
   await collecting.collect(nextGrower(), { barrels: 2, hoursAgo: 2, until: 'collected', keepAtFarmer: true })
 
-  // In the second driver's car
-  const by = 'secondDriver'
-  await collecting.collect(nextGrower(), { barrels: 3, hoursAgo: 1.5, until: 'signed', by })
-  await collecting.collect(nextGrower(), { barrels: 1, hoursAgo: 1, until: 'collected', by })
-  await collecting.refuse(nextGrower(), 1, 0.8, by)
-  await collecting.loadCar(3, 5, by)
+  // In the cars
+  for (const by of ['driver', 'agent', 'secondDriver'] as const) {
+    await collecting.loadCar(3, 26, by)
+    await collecting.collect(nextGrower(), { barrels: 3, hoursAgo: 1.5, until: 'signed', by })
+    await collecting.refuse(nextGrower(), 1, 0.8, by)
+  }
+  await collecting.collect(nextGrower(), { barrels: 1, hoursAgo: 1, until: 'collected', by: 'secondDriver' })
 
   // Out of use
   season.turnTo(3, 'supervisor')
