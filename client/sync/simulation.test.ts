@@ -4,11 +4,11 @@ import {
   BarrelId,
   CDateTime,
   E_BARREL,
-  E_FARMER,
   E_FILE,
   type EntityEvent,
   type EntityId,
   entityManager,
+  type FullEntityId,
   ok,
   ResultAsync,
   type StaticEventContext,
@@ -18,8 +18,10 @@ import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import type { SqliteEventStorage } from '../stores'
+import { CocoaTrail } from '../testing/CocoaTrail'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
+import { withRoomFor } from '../testing/fullDisk'
 import { withPowerFor } from '../testing/powerCut'
 import { type Handset, startHandset } from '../testing/startHandset'
 
@@ -27,6 +29,14 @@ import { type Handset, startHandset } from '../testing/startHandset'
 // One that failed: SEEDS=500 npx vitest run client/sync/simulation -t "seed 123:"
 const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, i) => i + 1)
 const TURNS = 40
+
+/** What goes wrong with a handset while it is used: its battery dies, or its disk fills up, so many steps on. */
+interface Troubles {
+  power: number
+  room: number
+}
+
+const NO_TROUBLES: Troubles = { power: Number.POSITIVE_INFINITY, room: Number.POSITIVE_INFINITY }
 
 interface Device {
   directory: string
@@ -69,6 +79,7 @@ class Season {
   private readonly workers: Worker[] = []
   private readonly barrels: EntityId[] = []
   private readonly photos = new Set<EntityId>()
+  private readonly cocoa = new CocoaTrail()
   private onScreen?: Barrel = undefined
   private readonly recorded = new Map<EntityId, Set<string>>()
   private readonly told: EntityId[] = []
@@ -85,17 +96,50 @@ class Season {
     await this.signIn('agent', own)
     await this.signIn('operator', shared)
     await this.signIn('both', shared)
+    await this.setUpHub()
 
     for (let turn = 0; turn < TURNS; turn++) {
-      const steps = chance(0.4) ? below(80) : Number.POSITIVE_INFINITY
-      await this.use(pick(this.workers), steps, async handset => {
-        for (let actions = 1 + below(6); actions > 0; actions--) await this.act(handset)
+      const troubles = { ...NO_TROUBLES }
+      if (chance(0.4)) troubles.power = below(120)
+      else if (chance(0.3)) troubles.room = below(60)
+      const worker = pick(this.workers)
+      await this.use(worker, troubles, async handset => {
+        for (let actions = 1 + below(6); actions > 0; actions--) await this.act(handset, troubles)
       })
+      await this.inspect(worker)
     }
     server.control.troubles.clear()
     // The second time brings what the others had still to send.
     for (const worker of [...this.workers, ...this.workers])
-      await this.use(worker, Infinity, handset => this.sync(handset))
+      await this.use(worker, NO_TROUBLES, handset => this.sync(handset))
+  }
+
+  private async setUpHub(): Promise<void> {
+    const { session } = await clientOf(server, 'supervisor')
+    const device = { directory: makeDirectory(), clockIsAheadByHours: 0 }
+    await this.use({ ...session, device }, NO_TROUBLES, async handset => {
+      await CocoaTrail.setUpHub()
+      await this.noteStored(handset.storage.events)
+      await this.sync(handset)
+    })
+  }
+
+  /** As the handset starts again, every entity is as its events say, and no step is half there. */
+  private async inspect(worker: Worker): Promise<void> {
+    await this.use(worker, NO_TROUBLES, async ({ storage }) => {
+      // Others know of the cocoa what their last synchronisation has brought, and it may have been cut off.
+      if (worker.user.userRoles.includes('driver')) expect(await this.cocoa.findHalves()).toEqual([])
+      // The first load lets go of events that the server has answered.
+      await entityManager().findMany(E_BARREL, {})._unwrapOrThrow()
+      const versions = new Map<EntityId, [FullEntityId, number]>()
+      for await (const [{ metadata }, version] of storage.events.readAllEvents()) {
+        versions.set(metadata.entityId, [metadata, version])
+      }
+      for (const [fullId, version] of versions.values()) {
+        const entity = await entityManager().findOneByFullId(fullId)._unwrapOrThrow()
+        expect(entity.entityVersion, fullId.entityType).toBe(version)
+      }
+    })
   }
 
   private async signIn(name: string, device: Device): Promise<void> {
@@ -109,9 +153,9 @@ class Season {
     const states: string[][] = []
     let versions = new Map<EntityId, number>()
     for (const worker of [fresh, ...this.workers]) {
-      await this.use(worker, Infinity, async handset => {
+      await this.use(worker, NO_TROUBLES, async handset => {
         await this.sync(handset)
-        const found = [E_BARREL, E_FARMER, E_FILE].map(type => entityManager().findMany(type, {}))
+        const found = entityManager.getRegisteredTypes().map(type => entityManager().findMany(type, {}))
         const entities = (await ResultAsync.combine(found)._unwrapOrThrow()).flat()
         states.push(entities.map(entity => entityManager().serialize(entity)).toSorted())
         versions = new Map(entities.map(({ id, entityVersion }) => [id, entityVersion]))
@@ -127,13 +171,17 @@ class Season {
   }
 
   /** Starts the handset as its last use left it. */
-  private async use(worker: Worker, steps: number, work: (handset: Handset) => Promise<void>): Promise<void> {
+  private async use(
+    worker: Worker,
+    { power, room }: Troubles,
+    work: (handset: Handset) => Promise<void>,
+  ): Promise<void> {
     const { device } = worker
     this.onScreen = undefined
     const directory = makeDirectory()
     copyDatabases(device.directory, directory)
     device.directory = directory
-    const { driver, isCut } = withPowerFor(steps, createSqliteDriver({ directory }))
+    const { driver, isCut } = withPowerFor(power, withRoomFor(room, createSqliteDriver({ directory })).driver)
     const handset = startHandset({ ...worker, driver, baseUrl: server.address })
     const datetimeProvider = () => CDateTime.now().plus({ hours: device.clockIsAheadByHours })
     entityManager().setEventContext({ datetimeProvider })
@@ -147,12 +195,14 @@ class Season {
     await Promise.race([used(), isCut])
   }
 
-  private async act(handset: Handset): Promise<void> {
+  private async act(handset: Handset, troubles: Troubles): Promise<void> {
     const { chance } = this.random
+    const roles = entityManager().eventContextProvider.get('userRoles').unwrapOr<readonly UserRole[]>([])
+    if (roles.includes('driver') && chance(0.6)) return this.bringCocoa(handset, troubles)
     if (chance(0.3)) return this.syncOnBadLine(handset)
     if (this.barrels.length < 3 || chance(0.1)) return this.registerBarrel()
-    const roles = entityManager().eventContextProvider.get('userRoles').unwrapOr<readonly UserRole[]>([])
-    if (chance(0.2) && roles.includes('field-agent')) return this.photograph(handset)
+    const canPhotograph = roles.includes('field-agent') && troubles.room === Number.POSITIVE_INFINITY
+    if (canPhotograph && chance(0.2)) return this.photograph(handset)
     return this.changeBarrel()
   }
 
@@ -169,6 +219,13 @@ class Season {
     const payload = { barrelType: 'standard', labelNumber: String(++this.labels).padStart(6, '0') } as const
     const registered = await entityManager().do(() => Barrel.register(BarrelId.generate(), payload))
     registered.map(([, event]) => this.note(event))
+  }
+
+  /** Whatever was cut off before, the next step is possible. */
+  private async bringCocoa({ storage }: Handset, { room }: Troubles): Promise<void> {
+    const done = await this.cocoa.goOn()
+    if (room === Number.POSITIVE_INFINITY) done._unsafeUnwrap()
+    await this.noteStored(storage.events)
   }
 
   private async photograph({ client, storage }: Handset): Promise<void> {
@@ -199,9 +256,10 @@ class Season {
     for await (const [event] of events.readAllEvents()) this.note(event)
   }
 
-  private note({ id, metadata: { entityId, entityType } }: EntityEvent): void {
+  private note({ id, payload, metadata: { entityId, entityType } }: EntityEvent): void {
     const events = this.recorded.get(entityId) ?? new Set()
-    if (events.size === 0 && entityType === E_BARREL) this.barrels.push(entityId)
+    const isShared = (payload as { barrelType?: string }).barrelType === 'standard'
+    if (events.size === 0 && entityType === E_BARREL && isShared) this.barrels.push(entityId)
     if (events.size === 0 && entityType === E_FILE) this.photos.add(entityId)
     this.recorded.set(entityId, events.add(id))
   }

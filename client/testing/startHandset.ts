@@ -1,4 +1,4 @@
-import { entityManager, type StaticEventContext } from '@/domain/kernel'
+import { entityManager, Facility, type StaticEventContext } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
 import { SqliteFileDataStorage } from '../files'
 import { connectHttpService, sdkHttpClient, setSession } from '../http'
@@ -39,7 +39,10 @@ export function startHandset({ driver, baseUrl, user, remembered = {} }: Handset
   })
   const signIn = (context: StaticEventContext) => {
     client.changeContextConfiguration({ context })
-    client.em.facilitiesRegistry.register(testFacility)
+    const { codename, name, currency } = testFacility
+    client.em.facilitiesRegistry.register(
+      Facility.fromFacilityData({ id: context.facilityId, codename, name, currency }),
+    )
   }
   signIn(user)
   return { client, storage, refusedWrites, signIn }
