@@ -2,7 +2,7 @@ import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.web'
 import { SqliteEntityStorage, SqliteEventStorage } from '@/client/stores'
 import { startOnDisk } from '@/client/testing/startOnDisk'
 import { Barrel, BarrelId, BarrelLocation, FullBarrelId, registerBarrelPackage } from '@/domain/collection/barrel'
-import { EntityId, entityManager, ResultAsync } from '@/domain/kernel'
+import { EntityId, entityManager, ResultAsync, recordTogether } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { type Measurement, median } from './measurement'
 import { runBareEngine } from './runBareEngine'
@@ -42,8 +42,13 @@ async function measure(): Promise<Measurement[]> {
     entityManager()
       .do(() => ResultAsync.combine(changed.map(barrel => barrel.markBarrelDamaged())))
       ._unwrapOrThrow()
+  const recordAsOne = () =>
+    entityManager()
+      .do(() => recordTogether(on => ResultAsync.combine(barrels.map(barrel => on(barrel).markBarrelDamaged()))))
+      ._unwrapOrThrow()
   // All first: the bare engine's single commits come after thousands, too.
   const allRecorded = await medianOf(() => record(barrels))
+  const recordedAsOne = await medianOf(recordAsOne)
   const recorded = await medianOf(() => record(barrels.slice(0, 1)))
 
   await openWithEvents(1)
@@ -51,6 +56,7 @@ async function measure(): Promise<Measurement[]> {
     { name: '10,000 entity texts stored', figure: stored, unit: 'ms', bare: bare.together },
     { name: 'one barrel event with its flush', figure: recorded, unit: 'ms', bare: bare.commit },
     { name: '100 barrel events in one command', figure: allRecorded, unit: 'ms' },
+    { name: '100 barrel events as one step', figure: recordedAsOne, unit: 'ms' },
     { name: '1,000 barrels of 20,000 loaded by location', figure: loaded, unit: 'ms' },
     { name: '1,000 barrels of 20,000 counted by location', figure: counted, unit: 'ms' },
     { name: 'stores opened without unsent events', figure: await openWithEvents(0), unit: 'ms' },
