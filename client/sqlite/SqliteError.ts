@@ -7,7 +7,7 @@ export class SqliteError extends RuntimeError<SqliteFailure> {
   }
 }
 
-export const isStorageFull = (error: unknown): boolean =>
+export const isStorageFull = (error: unknown): error is SqliteError =>
   error instanceof SqliteError && error.opts?.reason === 'storage full'
 
 function describe({ database, reason, message }: SqliteFailure): string {

@@ -15,6 +15,7 @@ import { Debug } from '../Debug'
 import type { KeyValueStore } from '../http/KeyValueStore'
 import type { SyncAnswer, SyncConflict } from '../http/records'
 import type { SdkHttpClient } from '../http/SdkHttpClient'
+import { isStorageFull } from '../sqlite'
 import type { EntityStorageAdapter } from '../storage'
 import type { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage, VersionedEvent } from '../stores'
 import { type EntityNews, readEntityText, storeEntityNews } from './entityNews'
@@ -34,6 +35,12 @@ export interface ExchangeParts {
 export interface SyncOptions {
   /** Gives up when nothing came from the server for so long: until the end, nobody can write. */
   silenceMs?: number
+}
+
+interface ExchangeOptions extends SyncOptions {
+  withFacilityData: boolean
+  /** Whether all entities are stored as their events left them. */
+  written?: Result<void>
 }
 
 interface Exchanged {
@@ -58,7 +65,7 @@ export class Exchange {
    * The events are deleted, and the next request begins at the new number, once all of the answer is stored. Cut off in
    * between, the handset deletes them at its next start: the server has answered them.
    */
-  async run({ withFacilityData, silenceMs }: SyncOptions & { withFacilityData: boolean }): Promise<Result<Exchanged>> {
+  async run({ withFacilityData, silenceMs, written = ok() }: ExchangeOptions): Promise<Result<Exchanged>> {
     const { entities, http, keyValueStore } = this.parts
     const { session } = this
     this.report({ phase: 'exchanging', done: 0, total: 0 })
@@ -79,6 +86,9 @@ export class Exchange {
     if (answered.isErr()) return err(answered.error)
     const answer = answered.value
     Debug.debug(`SyncClient::sync call syncFn OK, got seq=${answer.seq}`)
+
+    // Without room for what was recorded there is none for the answer, and only the events hold it.
+    if (written.isErr() && isStorageFull(written.error)) return err(written.error)
 
     const news = await readEntityTexts(answer.data)
     const readable = Result.combine(news)

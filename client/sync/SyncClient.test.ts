@@ -3,6 +3,7 @@ import { Barrel, BarrelId, type EntityId, errAsync, File, sleepResult } from '@/
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
+import { SqliteError } from '../sqlite/SqliteError'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
@@ -69,12 +70,15 @@ test.each(['before', 'after'] as const)(
 test('what was recorded while the disk had no room for the entities reaches the server all the same', async () => {
   const { id } = await registerBarrel()
   await sync()
-  const full = errAsync(new Error('The storage of this device is full'))
+  const reason = { database: 'entities.sqlite', reason: 'storage full', message: '' } as const
+  const full = errAsync(new SqliteError(reason))
   const upsert = vi.spyOn(handset.storage.entities, 'upsert').mockReturnValue(full)
   await damage(id)._unwrapOrThrow()
   expect((await em().count(Barrel, {}))._unsafeUnwrapErr().message).toContain('full')
   expect((await handset.client.sync()).isErr()).toBe(true)
   upsert.mockRestore()
+  // Also for those who go on before the next synchronisation.
+  expect(await versionOf(id)).toBe(1)
   await sync()
   expect(await versionOf(id)).toBe(1)
   expect(await versionElsewhere(id)).toBe(1)

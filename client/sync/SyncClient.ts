@@ -64,10 +64,9 @@ export class SyncClient {
   private start(options: SyncOptions): ResultAsync<SyncResult> {
     const { writeLock, adapter } = this.parts
     return asyncResult(async () => {
-      const closed = await this.closeStores()
-      if (closed.isErr()) return err(closed.error)
+      const written = await this.closeStores()
       adapter.reset()
-      return this.run(options)
+      return this.run(options, written)
     }).andFinally(() => {
       // All in one step: whoever waited reads at once, and must find what this run has stored.
       adapter.reset()
@@ -77,22 +76,24 @@ export class SyncClient {
     })
   }
 
-  /** Waits until no command runs and everything recorded is in the stores, and lets nobody write from then on. */
+  /**
+   * Waits until no command runs, and lets nobody write from then on. Answers whether all entities are as their events
+   * left them. Those that could not be written, as on a full disk, don't keep the events from being sent.
+   */
   private async closeStores(): Promise<Result<void>> {
     const { adapter, writeLock } = this.parts
     const { runningCommands } = entityManager()
+    let written: Result<void>
     do {
       await runningCommands.settled()
-      // What can't be written, as on a full disk, is in the events: they are what is sent.
-      const written = await adapter.writeEverything()
-      if (written.isErr()) Debug.warn('SyncClient::sync entities were not written', written.error)
+      written = await adapter.writeEverything()
     } while (!runningCommands.isNone)
     // In one step with that look: a command that began in between would be cut in half.
     writeLock.hold()
-    return ok()
+    return written
   }
 
-  private async run(options: SyncOptions): Promise<Result<SyncResult>> {
+  private async run(options: SyncOptions, written: Result<void>): Promise<Result<SyncResult>> {
     // An event may have passed the lock just before it was held.
     await this.parts.lockedEvents.settled()
     const opened = SyncSession.open(this.parts.events)
@@ -101,7 +102,7 @@ export class SyncClient {
     const stats: Record<string, number> = {}
     const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
-    const first = await exchange.run({ ...options, withFacilityData: true })
+    const first = await exchange.run({ ...options, withFacilityData: true, written })
     if (first.isErr()) return err(first.error)
     const uploads = await this.uploadFiles(opened.value)
     if (uploads.isErr()) return err(uploads.error)
