@@ -1,9 +1,9 @@
 import { expect, journey } from '../harness'
-import { barrelsOf, type KnownBarrel, tap } from './barrels'
+import { barrelsOf, carOf, type KnownBarrel, tap } from './barrels'
 import { arriveAtFacility, button, noOverlay, panel, scan, total } from './pickup'
 
 journey('a driver returns empty barrels, and is asked about those that stay in the car', async ({ page, server }) => {
-  const inCar = (await barrelsOf(server)).filter(({ location }) => location.type === 'transit')
+  const inCar = await carOf(server, 'second-driver')
   const [a, b, c, d] = inCar.filter(({ contentsStatus }) => contentsStatus !== 'filled') as KnownBarrel[]
   const filled = inCar.find(({ contentsStatus }) => contentsStatus === 'filled')
   if (!a || !b || !c || !d || !filled) throw new Error('The car of the second driver is not loaded as it was')

@@ -157,6 +157,20 @@ it.each([
   expect(screen.getByText(`Could not save: ${reason}`)).toBeTruthy()
 })
 
+it('refuses a write in plain words while a synchronisation runs, and takes it afterwards', async () => {
+  const work = openScreen({ isOnline: false, onSubmitFailed: undefined })
+  server.answersAfterMs = 5_000
+  void TaproSdk.client.sync()
+  await pass(100)
+  work.guard.handleSubmit(registerZone)
+  await pass(600)
+  expect(screen.getByText(/^Could not save: a synchronization is running/)).toBeTruthy()
+  await pass(5_000)
+  work.guard.handleSubmit(registerZone)
+  await pass(600)
+  expect(work.seen.at(-1)).toBe('submitted')
+})
+
 it('runs one write at a time, under an overlay that the end of a synchronisation does not take away', async () => {
   position.lose()
   const work = openScreen({ isOnline: true })
