@@ -1,11 +1,14 @@
-import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { cleanup, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { batchLabelNumberLabel } from '@/app/components/batches/batchLabelNumberLabel'
 import { CustomButton } from '@/app/kit/buttons'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
 import { entityManager, errAsync } from '@/domain/kernel'
-import type { Batch, JuteBag } from '@/domain/processing'
+import type { Batch, BatchId, JuteBag } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { JuteBagsViewerDialogs } from '../JuteBagsViewerDialogs'
+import { readBatchDryingTable } from './juteBagLocation'
+import { useJuteBagDialogArgs } from './useJuteBagDialogArgs'
 import { useJuteBagsViewer } from './useJuteBagsViewer'
 
 vi.mock('@/client', async importOriginal => ({
@@ -94,6 +97,30 @@ it('asks the bag as it is now, and not as it was when it was opened', async () =
   await newer?.unseal()._unwrapOrThrow()
   await press('Move')
   expect(await outcome()).toBe('Jute bag is not sealed')
+})
+
+it('shows what each batch put into a bag, seen from one of them or from none', async () => {
+  const other = await day.baggingBatch()
+  const bag = await day.registerJuteBag()
+  await day.fill(bag, batch, 12_500)
+  await day.fill(bag, other)
+  const argsFrom = (batchId?: BatchId) =>
+    renderHook(() => useJuteBagDialogArgs(batchId))
+      .result.current(bag, {})
+      ._unwrapOrThrow()
+
+  expect(await argsFrom(batch.id)).toMatchObject({
+    hasThisBatch: true,
+    thisBatchWeightInGrams: 12_500,
+    rows: [{ batchId: other.id, label: batchLabelNumberLabel(other.labelNumber), weightInGrams: undefined }],
+    isClosed: false,
+  })
+  const table = await readBatchDryingTable(other)._unwrapOrThrow()
+  expect(await argsFrom()).toMatchObject({
+    hasThisBatch: false,
+    rows: [{ batchId: batch.id }, { batchId: other.id }],
+    locationLabel: `Table ${table?.labelNumber}`,
+  })
 })
 
 it('takes the report of a damage, and throws the bag away with what is in it', async () => {
