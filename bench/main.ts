@@ -6,6 +6,7 @@ import { measureScanning } from './scanning'
 import { measureServer } from './server'
 import { measureShell } from './shell'
 import { measureStart } from './start'
+import { measureStorage } from './storage'
 import { measureSynchronisation } from './synchronisation'
 
 // One after the other: side by side they would measure each other.
@@ -16,6 +17,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureServer,
   measureSynchronisation,
   measureScanning,
+  measureStorage,
   measureLabels,
   recordedEvents,
   entityTextsRead,

@@ -45,9 +45,11 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       )`,
       `CREATE INDEX IF NOT EXISTS idx_entities_facility_id_entity_type
         ON entities (user_id, facility_id, entity_type)`,
-      // What lists ask for again and again: who or what holds the entity, and the barrels of a farm harvest.
+      // What lists ask for again and again: who or what holds the entity, the barrels of a farm harvest, the bags of a
+      // storage.
       indexOn('idx_entities_location_id', ['location', 'id']),
       indexOn('idx_entities_farm_harvest_id', ['farmHarvestId']),
+      indexOn('idx_entities_storage_id', ['storageId']),
     ]
   }
 

@@ -1,7 +1,6 @@
-import { useJuteBagLabels, useSdkJuteBagsStorages } from '@/app/components/jute-bags'
+import { useJuteBagLabels, useSdkJuteBags, useSdkJuteBagsStorages } from '@/app/components/jute-bags'
 import { type LoaderOptions, useLoader } from '@/app/frame/queries'
-import { ResultAsync } from '@/domain/kernel'
-import { type JuteBagsStorage, JuteBagsStorageTypes } from '@/domain/processing'
+import { JuteBagCollection, type JuteBagsStorage, JuteBagsStorageTypes } from '@/domain/processing'
 
 export type StorageItem = {
   storage: JuteBagsStorage
@@ -16,25 +15,28 @@ export type StorageItem = {
 /** Every storage of the facility and how full it is, cocoons first. */
 export const useStorages = ({ key, ...options }: LoaderOptions & { key: readonly unknown[] }) => {
   const { getJuteBagsStorages } = useSdkJuteBagsStorages()
+  const { getJuteBags } = useSdkJuteBags()
   const { storageLabel } = useJuteBagLabels()
 
-  const toItem = (storage: JuteBagsStorage): ResultAsync<StorageItem> =>
-    storage.getTotalContentsWeightInGrams().map(filledInGrams => ({
-      storage,
-      label: storageLabel(storage),
-      filledInGrams,
-      capacityInGrams: storage.capacityLimitInGrams,
-      isBusy: storage.capacityLimitInGrams !== undefined && filledInGrams >= storage.capacityLimitInGrams,
-    }))
+  const toItem = (storage: JuteBagsStorage, juteBags = new JuteBagCollection()): StorageItem => {
+    const filledInGrams = juteBags.getTotalWeightInGrams()
+    const { capacityLimitInGrams: capacityInGrams } = storage
+    const isBusy = capacityInGrams !== undefined && filledInGrams >= capacityInGrams
+    return { storage, label: storageLabel(storage), filledInGrams, capacityInGrams, isBusy }
+  }
 
   return useLoader<readonly StorageItem[]>(options, {
     name: 'useStorages',
     initial: [],
     key,
     read: () =>
-      getJuteBagsStorages()
-        .andThen(storages => ResultAsync.combine(storages.map(toItem)))
-        .map(items => items.toSorted(byTypeAndLabel)),
+      getJuteBagsStorages().andThen(storages =>
+        // One query for all: one for each storage would take several times as long.
+        getJuteBags({ storageId: storages.map(({ id }) => id) }).map(juteBags => {
+          const contents = new JuteBagCollection(juteBags).groupBy(({ storageId = '' }) => storageId)
+          return storages.map(storage => toItem(storage, contents[storage.id])).sort(byTypeAndLabel)
+        }),
+      ),
   })
 }
 
