@@ -48,6 +48,35 @@ journey('a bag goes from its pallet to a cocoon', async ({ page, server }) => {
   await expect.poll(inCocoon).toMatchObject([{ labelNumber }])
 })
 
+journey('a bag is found by its cable tie, and goes where a code is scanned', async ({ page }) => {
+  await openStorage(page, 'operator')
+  await page.getByRole('radio', { name: 'Jute Bags' }).tap()
+  const scan = async (kind: 'Bag' | 'Storage', label: string) => {
+    await button(page, 'Scan QR code').tap()
+    const read = page.evaluate(
+      async ([kind, label]) => {
+        const [code] = await handset.codes.findCodes(kind, label)
+        return handset.codes.showCode(code?.text ?? '')
+      },
+      [kind, label] as const,
+    )
+    expect(await read).toBe('taken')
+  }
+
+  await button(page, 'Find Jute Bag').tap()
+  await scan('Storage', '000002')
+  await sheet(page, 'Find Jute Bag').getByText('Invalid QR Code').waitFor()
+  await scan('Bag', '240326')
+  await sheet(page, 'Jute Bag').getByText('240326').waitFor()
+
+  await button(page, 'Move').tap()
+  await scan('Storage', 'B2')
+  await page.getByRole('tab', { name: 'Grid Cell', selected: true }).waitFor()
+  await page.getByRole('radio', { name: 'B2', checked: true }).waitFor()
+  await button(page, 'Move').tap()
+  await row(page, '240326').filter({ hasText: 'B2' }).waitFor()
+})
+
 journey('a torn bag is mended, torn again and thrown away', async ({ page }) => {
   await openStorage(page, 'operator')
   await page.getByRole('radio', { name: 'Jute Bags' }).tap()

@@ -45,7 +45,8 @@ const styles = StyleSheet.create({
   content: {
     flexGrow: 1,
     gap: styleTokens.spacing.sm,
-    padding: styleTokens.spacing.md,
+    paddingTop: styleTokens.spacing.xs,
+    paddingHorizontal: styleTokens.spacing.md,
     // The last row can be brought out from under what floats over the corner.
     paddingBottom: styleTokens.spacing.xxxxxl,
   },
