@@ -7,6 +7,8 @@ import { FacilityPickupScreen } from '@/app/field/facility-pickup'
 import { FarmerScreen } from '@/app/field/farmer'
 import { FieldHomeScreen } from '@/app/field/field-home'
 import { VisitFarmerScreen } from '@/app/field/visit-farmer'
+import { FarmerFormGRNScreen } from '@/app/grn/form'
+import { GrnSignatureScreen } from '@/app/grn/signature'
 import { DriverHomeScreen } from '../driver-home'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'
@@ -23,6 +25,8 @@ const screens: Screens = {
   [ROUTES.FARMER]: FarmerScreen,
   [ROUTES.DELIVERED_BARRELS]: DeliveredBarrelsScreen,
   [ROUTES.BARRELS_OFFSITE]: BarrelsOffsiteScreen,
+  [ROUTES.FORM_GRN]: FarmerFormGRNScreen,
+  [ROUTES.GRN_SIGNATURE]: GrnSignatureScreen,
   ...sharedScreens,
 }
 

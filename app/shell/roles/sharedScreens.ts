@@ -2,6 +2,7 @@ import { ROUTES } from '@/app/core/routes'
 import { BarrelsAtFarmerScreen } from '@/app/field/barrels-at-farmer'
 import { BarrelsInCarScreen } from '@/app/field/barrels-in-car'
 import { FarmersScreen } from '@/app/field/farmers'
+import { GrnPrintScreen } from '@/app/grn/print'
 import { SettingsScreen } from '../settings'
 import { ChangePasswordScreen } from '../settings/change-password'
 import type { Screens } from './RoleNavigation'
@@ -13,4 +14,5 @@ export const sharedScreens: Screens = {
   [ROUTES.BARRELS_IN_CAR]: BarrelsInCarScreen,
   [ROUTES.SETTINGS]: SettingsScreen,
   [ROUTES.CHANGE_PASSWORD]: ChangePasswordScreen,
+  [ROUTES.GRN_PRINT]: GrnPrintScreen,
 }

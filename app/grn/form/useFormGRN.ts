@@ -1,0 +1,52 @@
+import { type RouteProp, useIsFocused, useRoute } from '@react-navigation/native'
+import {
+  BarrelInfoDialogResult,
+  useBarrelInfoDialogController,
+  useChangeBarrelFillLevelDialogController,
+} from '@/app/components/barrels'
+import { useFarmer, useFarmerPhoto } from '@/app/components/farmers'
+import type { ROUTES, RouteParams } from '@/app/core/routes'
+import { t } from '@/app/core/texts'
+import { useCurrentFacility } from '@/app/frame/queries'
+import { afterSheetClose } from '@/app/kit/sheets'
+import { BARREL_LOCATION_TYPE_FARMER, type Barrel, BarrelCollection } from '@/domain/collection'
+import { useForming } from './useForming'
+import { useUnsignedHarvests } from './useUnsignedHarvests'
+
+/** What a driver goes through with the farmer before a note: what was taken, how full each barrel is, and the price. */
+export const useFormGRN = () => {
+  const { farmerId } = useRoute<RouteProp<RouteParams, typeof ROUTES.FORM_GRN>>().params
+  const runWhen = useIsFocused()
+  const { facility } = useCurrentFacility()
+  const { farmer } = useFarmer({ farmerId, runWhen })
+  const farmerPhoto = useFarmerPhoto({ farmer, runWhen })
+  const harvests = useUnsignedHarvests({ farmerId, farmer, runWhen })
+  const barrelInfo = useBarrelInfoDialogController()
+  const fillLevel = useChangeBarrelFillLevelDialogController()
+
+  const openBarrel = async (barrel: Barrel) => {
+    // Once it has left, others have gone on with what was measured.
+    const isFillLevelEditable = barrel.location.type === BARREL_LOCATION_TYPE_FARMER
+    const answer = await barrelInfo.open({ barrel, isFillLevelEditable })
+    if (answer !== BarrelInfoDialogResult.ChangeFillLevel) return
+    await afterSheetClose()
+    const onConfirm = () => {
+      fillLevel.resolve()
+      harvests.load()
+    }
+    void fillLevel.open({ barrel, onConfirm })
+  }
+
+  return {
+    title: t('field.farmerFormGRN.headerTitle'),
+    facility,
+    farmerName: farmer?.name.getFullName() ?? '',
+    farmerPhoto,
+    harvests,
+    barrels: new BarrelCollection(harvests.result.flatMap(({ barrels }) => barrels)),
+    openBarrel: (barrel: Barrel) => void openBarrel(barrel),
+    barrelInfo,
+    fillLevel,
+    ...useForming(farmerId),
+  }
+}

@@ -1,0 +1,102 @@
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useFarmer, useFarmerPhoto } from '@/app/components/farmers'
+import { FarmerCard } from '@/app/components/home-cards'
+import { t } from '@/app/core/texts'
+import { Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
+import { useScreenGuard } from '@/app/frame/guard'
+import { Screen, ScreenActions } from '@/app/frame/screen'
+import { CustomButton } from '@/app/kit/buttons'
+import { Spinner } from '@/app/kit/motion/Spinner'
+import { GrnPrintStatus, useGrnPrint } from './useGrnPrint'
+
+const stay = () => {}
+const STATUS_ICON_SIZE = 48
+
+/** Where a note is saved and comes out of the printer. */
+export function GrnPrintScreen() {
+  const guard = useScreenGuard({ isOnline: false, requestGeolocation: false })
+  const { farmerId, status, failure, printAgain, leave } = useGrnPrint()
+  // An old note is printed for a farmer who left, too.
+  const { farmer } = useFarmer({ farmerId, goBack: stay })
+  const photo = useFarmerPhoto({ farmer })
+  const copy = useGrnPrintScreenCopy()
+  return (
+    <Screen
+      guard={guard}
+      title={copy.headerTitle}
+      onBack={leave}
+      footer={
+        status === GrnPrintStatus.Printed && (
+          <ScreenActions>
+            <CustomButton
+              label={copy.printAgainCtaLabel}
+              variant="secondary"
+              isDisabled={!printAgain}
+              onPress={printAgain}
+            />
+            <CustomButton label={copy.continueCtaLabel} onPress={leave} />
+          </ScreenActions>
+        )
+      }
+    >
+      <View style={styles.content}>
+        <FarmerCard name={farmer?.name.getFullName() ?? ''} image={photo} />
+        <View role="status" style={styles.panel}>
+          {status === GrnPrintStatus.Printed ? (
+            <Outcome failure={failure} />
+          ) : (
+            <>
+              <Spinner />
+              <Text variant="headlineSmall">
+                {status === GrnPrintStatus.Saving ? copy.savingLabel : copy.printingLabel}
+              </Text>
+            </>
+          )}
+        </View>
+      </View>
+    </Screen>
+  )
+}
+
+function Outcome({ failure }: { failure?: string }) {
+  const { colors } = useAppTheme()
+  const { printedLabel } = useGrnPrintScreenCopy()
+  if (failure === undefined) {
+    return (
+      <>
+        <Glyph name="check-circle-outline" size={STATUS_ICON_SIZE} color={colors.primary} />
+        <Text variant="headlineSmall">{printedLabel}</Text>
+      </>
+    )
+  }
+  return (
+    <>
+      <Glyph name="alert-circle-outline" size={STATUS_ICON_SIZE} color={colors.error} />
+      <Text variant="titleMedium" role="alert" style={[styles.failure, { color: colors.error }]}>
+        {failure}
+      </Text>
+    </>
+  )
+}
+
+const useGrnPrintScreenCopy = () => ({
+  headerTitle: t('field.grnPrint.headerTitle'),
+  savingLabel: t('field.grnPrint.savingLabel'),
+  printingLabel: t('field.grnPrint.printingLabel'),
+  printedLabel: t('field.grnPrint.printedLabel'),
+  printAgainCtaLabel: t('field.grnPrint.printAgainCta'),
+  continueCtaLabel: t('field.grnPrint.continueCta'),
+})
+
+const styles = StyleSheet.create({
+  content: { flex: 1, paddingHorizontal: styleTokens.spacing.md },
+  panel: {
+    flex: 1,
+    justifyContent: 'center',
+    alignItems: 'center',
+    gap: styleTokens.spacing.md,
+    padding: styleTokens.spacing.md,
+  },
+  failure: { textAlign: 'center' },
+})

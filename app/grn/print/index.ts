@@ -1,0 +1,1 @@
+export { GrnPrintScreen } from './GrnPrintScreen'

@@ -1,0 +1,1 @@
+export { GrnSignatureScreen } from './GrnSignatureScreen'
