@@ -3,6 +3,8 @@ import { BarrelsAtFarmerScreen } from '@/app/field/barrels-at-farmer'
 import { BarrelsInCarScreen } from '@/app/field/barrels-in-car'
 import { FarmersScreen } from '@/app/field/farmers'
 import { GrnPrintScreen } from '@/app/grn/print'
+import { ScanGrnScreen } from '@/app/grn/scan'
+import { FarmerViewGRNScreen } from '@/app/grn/view'
 import { SettingsScreen } from '../settings'
 import { ChangePasswordScreen } from '../settings/change-password'
 import type { Screens } from './RoleNavigation'
@@ -14,5 +16,7 @@ export const sharedScreens: Screens = {
   [ROUTES.BARRELS_IN_CAR]: BarrelsInCarScreen,
   [ROUTES.SETTINGS]: SettingsScreen,
   [ROUTES.CHANGE_PASSWORD]: ChangePasswordScreen,
+  [ROUTES.SCAN_GRN]: ScanGrnScreen,
+  [ROUTES.VIEW_GRN]: FarmerViewGRNScreen,
   [ROUTES.GRN_PRINT]: GrnPrintScreen,
 }

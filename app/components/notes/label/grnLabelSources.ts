@@ -25,14 +25,14 @@ export const loadGrnLabelSources = (em: EntityManager, grn: Grn): ResultAsync<Gr
   grn.getFarmHarvests().andThen(farmHarvests => {
     const [first] = farmHarvests.exportArray()
     return combineAsync(
-      farmHarvests.eachAsync(readHarvest),
+      farmHarvests.eachAsync(readGrnHarvest),
       Farmer.loadById<Farmer>(grn.farmerId),
       first ? loadVillageName(first.plotId) : okAsync(''),
       em.findMany(Farm, { farmerId: grn.farmerId, $limit: MAX_FARMS }),
     ).map(([harvests, farmer, villageName, farms]) => ({ harvests, farmer, villageName, farms }))
   })
 
-const readHarvest = (harvest: FarmHarvest): ResultAsync<GrnHarvest> =>
+export const readGrnHarvest = (harvest: FarmHarvest): ResultAsync<GrnHarvest> =>
   harvest
     .getBarrelsHistory()
     .andThen(barrels =>

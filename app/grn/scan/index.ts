@@ -1,0 +1,1 @@
+export { ScanGrnScreen } from './ScanGrnScreen'

@@ -1,0 +1,114 @@
+import { type RouteProp, useIsFocused, useNavigation, useRoute } from '@react-navigation/native'
+import type { StackNavigationProp } from '@react-navigation/stack'
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { useFarmer, useFarmerPhoto } from '@/app/components/farmers'
+import { FarmerCard } from '@/app/components/home-cards'
+import { GrnStatusBadge } from '@/app/components/notes'
+import { ROUTES, type RouteParams } from '@/app/core/routes'
+import { t } from '@/app/core/texts'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { useFormatDate } from '@/app/frame/dates'
+import { useScreenGuard } from '@/app/frame/guard'
+import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
+import { CustomButton } from '@/app/kit/buttons'
+import type { Money } from '@/domain/kernel'
+import { FarmSummary } from './FarmSummary'
+import { SignatureCard } from './SignatureCard'
+import { useViewGRN } from './useViewGRN'
+
+const stay = () => {}
+const amountText = (money: Money) => `${money.amountAsString()} ${money.currencyCode}`
+
+/** A note that was signed, as the handset keeps it. */
+export function FarmerViewGRNScreen() {
+  const { farmerId, grnId } = useRoute<RouteProp<RouteParams, typeof ROUTES.VIEW_GRN>>().params
+  const { colors } = useAppTheme()
+  const navigation = useNavigation<StackNavigationProp<RouteParams>>()
+  const runWhen = useIsFocused()
+  const guard = useScreenGuard({ isOnline: false, requestGeolocation: false })
+  // An old note is read when its farmer has left, too.
+  const { farmer } = useFarmer({ farmerId, runWhen, goBack: stay })
+  const photo = useFarmerPhoto({ farmer, runWhen })
+  const load = useViewGRN({ farmerId, grnId, runWhen })
+  const { formatDate } = useFormatDate()
+  const copy = useFarmerViewGRNScreenCopy()
+  const farmerName = farmer?.name.getFullName() ?? ''
+  const viewed = load.result
+
+  const { id, pricePerDryKg, signature } = viewed?.grn ?? {}
+  const print = () => {
+    if (!id || !pricePerDryKg || !signature) return
+    // Always a new screen: another note's may still be open further down.
+    navigation.push(ROUTES.GRN_PRINT, { farmerId, pricePerDryKg: pricePerDryKg.amountAsFloat(), signature, grnId: id })
+  }
+
+  return (
+    <Screen
+      guard={guard}
+      title={copy.headerTitle}
+      load={load}
+      failedLabel={copy.failedToLoadLabel}
+      footer={
+        <View style={{ borderTopWidth: 1, borderColor: colors.outlineVariant }}>
+          <ScreenActions>
+            {viewed && (
+              <View style={styles.row}>
+                <Text variant="titleLarge" style={styles.bold}>
+                  {copy.totalPriceLabel}
+                </Text>
+                <Text variant="titleLarge" style={styles.bold}>
+                  {viewed.covered && amountText(viewed.covered.totalPrice)}
+                </Text>
+              </View>
+            )}
+            <CustomButton
+              label={signature ? copy.printCtaLabel : copy.closeCtaLabel}
+              isDisabled={!viewed}
+              onPress={signature ? print : navigation.goBack}
+            />
+          </ScreenActions>
+        </View>
+      }
+    >
+      {note =>
+        note && (
+          <ScreenScroll>
+            <FarmerCard name={farmerName} image={photo} />
+            <GrnStatusBadge isManual={note.grn.isManualGrn()} manualNumber={note.grn.manualNumber} />
+            <View style={styles.row}>
+              <Text variant="bodyLarge">{copy.priceLabel}</Text>
+              <Text variant="titleMedium" style={styles.bold}>
+                {amountText(note.grn.pricePerDryKg)}
+              </Text>
+            </View>
+            {note.grn.signature && (
+              <SignatureCard
+                signature={note.grn.signature}
+                farmerName={farmerName}
+                signedAt={formatDate(note.grn.signedAt, 'LLL dd, yyyy HH:mm') ?? ''}
+              />
+            )}
+            {note.covered?.farms.map(farm => (
+              <FarmSummary key={farm.farmName} {...farm} />
+            ))}
+          </ScreenScroll>
+        )
+      }
+    </Screen>
+  )
+}
+
+const useFarmerViewGRNScreenCopy = () => ({
+  headerTitle: t('field.viewGrn.headerTitle'),
+  priceLabel: t('field.viewGrn.priceLabel'),
+  totalPriceLabel: t('field.farmerFormGRN.totalPriceLabel'),
+  closeCtaLabel: t('field.viewGrn.closeCta'),
+  printCtaLabel: t('field.viewGrn.printCta'),
+  failedToLoadLabel: t('field.viewGrn.failedToLoadLabel'),
+})
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: styleTokens.spacing.normal },
+  bold: { fontWeight: '700' },
+})

@@ -1,0 +1,1 @@
+export { FarmerViewGRNScreen } from './FarmerViewGRNScreen'
