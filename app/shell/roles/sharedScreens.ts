@@ -2,6 +2,7 @@ import { ROUTES } from '@/app/core/routes'
 import { BarrelsAtFarmerScreen } from '@/app/field/barrels-at-farmer'
 import { BarrelsInCarScreen } from '@/app/field/barrels-in-car'
 import { FarmersScreen } from '@/app/field/farmers'
+import { conceptRouter } from '@/app/grn/developer'
 import { GrnPrintScreen } from '@/app/grn/print'
 import { ScanGrnScreen } from '@/app/grn/scan'
 import { FarmerViewGRNScreen } from '@/app/grn/view'
@@ -19,4 +20,5 @@ export const sharedScreens: Screens = {
   [ROUTES.SCAN_GRN]: ScanGrnScreen,
   [ROUTES.VIEW_GRN]: FarmerViewGRNScreen,
   [ROUTES.GRN_PRINT]: GrnPrintScreen,
+  ...conceptRouter,
 }

@@ -1,0 +1,1 @@
+export { conceptRouter } from './conceptRouter'
