@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { BarrelInfoDialog, ChangeBarrelFillLevelDialog } from '@/app/components/barrels'
+import { FarmerInfoDialog } from '@/app/components/farmers'
 import { FarmerCard } from '@/app/components/home-cards'
 import { styleTokens } from '@/app/core/theme'
 import { Screen } from '@/app/frame/screen'
@@ -20,6 +21,7 @@ export function FarmerFormGRNScreen() {
       footer={harvests.hasAnswer && <PriceSummaryInput barrels={barrels} facility={facility} onConfirm={form} />}
       sheets={
         <>
+          <FarmerInfoDialog controller={rest.farmerInfo} />
           <BarrelInfoDialog controller={rest.barrelInfo} />
           <ChangeBarrelFillLevelDialog controller={rest.fillLevel} />
           <FormGrnDialog controller={rest.method} />
@@ -29,7 +31,7 @@ export function FarmerFormGRNScreen() {
     >
       {groups => (
         <View style={styles.content}>
-          <FarmerCard name={rest.farmerName} image={rest.farmerPhoto} />
+          <FarmerCard name={rest.farmerName} image={rest.farmerPhoto} onPress={rest.showFarmer} />
           <GrnHarvestList groups={groups} onBarrelPress={openBarrel} />
         </View>
       )}

@@ -1,11 +1,11 @@
-import { type RouteProp, useIsFocused, useRoute } from '@react-navigation/native'
+import { useIsFocused } from '@react-navigation/native'
 import {
   BarrelInfoDialogResult,
   useBarrelInfoDialogController,
   useChangeBarrelFillLevelDialogController,
 } from '@/app/components/barrels'
-import { useFarmer, useFarmerPhoto } from '@/app/components/farmers'
-import type { ROUTES, RouteParams } from '@/app/core/routes'
+import { useFarmer, useFarmerInfoController, useFarmerPhoto } from '@/app/components/farmers'
+import { ROUTES, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useCurrentFacility } from '@/app/frame/queries'
 import { afterSheetClose } from '@/app/kit/sheets'
@@ -15,12 +15,13 @@ import { useUnsignedHarvests } from './useUnsignedHarvests'
 
 /** What a driver goes through with the farmer before a note: what was taken, how full each barrel is, and the price. */
 export const useFormGRN = () => {
-  const { farmerId } = useRoute<RouteProp<RouteParams, typeof ROUTES.FORM_GRN>>().params
+  const { farmerId } = useRouteParams(ROUTES.FORM_GRN)
   const runWhen = useIsFocused()
   const { facility } = useCurrentFacility()
   const { farmer } = useFarmer({ farmerId, runWhen })
   const farmerPhoto = useFarmerPhoto({ farmer, runWhen })
   const harvests = useUnsignedHarvests({ farmerId, farmer, runWhen })
+  const farmerInfo = useFarmerInfoController()
   const barrelInfo = useBarrelInfoDialogController()
   const fillLevel = useChangeBarrelFillLevelDialogController()
 
@@ -42,6 +43,8 @@ export const useFormGRN = () => {
     facility,
     farmerName: farmer?.name.getFullName() ?? '',
     farmerPhoto,
+    farmerInfo,
+    showFarmer: farmer && (() => void farmerInfo.open({ farmer, isOnline: false })),
     harvests,
     barrels: new BarrelCollection(harvests.result.flatMap(({ barrels }) => barrels)),
     openBarrel: (barrel: Barrel) => void openBarrel(barrel),

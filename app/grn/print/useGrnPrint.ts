@@ -1,8 +1,8 @@
-import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native'
+import { useNavigation } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
 import { useGrnLabelData } from '@/app/components/notes/label/useGrnLabelData'
 import { usePrinter } from '@/app/components/printing'
-import { navigate, ROUTES, type RouteParams } from '@/app/core/routes'
+import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
 import { useEm } from '@/client'
@@ -26,8 +26,7 @@ type PrintState = {
 
 /** Signs a new note and prints it, or prints one again that was signed before. */
 export const useGrnPrint = () => {
-  const { params } = useRoute<RouteProp<RouteParams, typeof ROUTES.GRN_PRINT>>()
-  const { farmerId, pricePerDryKg, signature, grnId } = params
+  const { farmerId, pricePerDryKg, signature, grnId } = useRouteParams(ROUTES.GRN_PRINT)
   const navigation = useNavigation()
   const em = useEm()
   const { capture } = useSentry('GrnPrintScreen')

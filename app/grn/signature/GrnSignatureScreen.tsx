@@ -1,4 +1,4 @@
-import { type RouteProp, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native'
+import { useFocusEffect, useNavigation } from '@react-navigation/native'
 import type { StackNavigationProp } from '@react-navigation/stack'
 import { useCallback, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
@@ -6,7 +6,7 @@ import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useFarmer } from '@/app/components/farmers'
 import { SIGNATURE_BOX } from '@/app/components/printing'
-import { ROUTES, type RouteParams } from '@/app/core/routes'
+import { ROUTES, type RouteParams, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
@@ -24,7 +24,7 @@ const holdLandscape = () => {
 
 /** Where the farmer signs with a finger. */
 export function GrnSignatureScreen() {
-  const { farmerId, pricePerDryKg } = useRoute<RouteProp<RouteParams, typeof ROUTES.GRN_SIGNATURE>>().params
+  const { farmerId, pricePerDryKg } = useRouteParams(ROUTES.GRN_SIGNATURE)
   const navigation = useNavigation<StackNavigationProp<RouteParams>>()
   const { farmer } = useFarmer({ farmerId })
   const copy = useGrnSignatureScreenCopy()

@@ -1,11 +1,11 @@
-import { type RouteProp, useIsFocused, useNavigation, useRoute } from '@react-navigation/native'
+import { useIsFocused, useNavigation } from '@react-navigation/native'
 import type { StackNavigationProp } from '@react-navigation/stack'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useFarmer, useFarmerPhoto } from '@/app/components/farmers'
 import { FarmerCard } from '@/app/components/home-cards'
 import { GrnStatusBadge } from '@/app/components/notes'
-import { ROUTES, type RouteParams } from '@/app/core/routes'
+import { ROUTES, type RouteParams, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
@@ -22,7 +22,7 @@ const amountText = (money: Money) => `${money.amountAsString()} ${money.currency
 
 /** A note that was signed, as the handset keeps it. */
 export function FarmerViewGRNScreen() {
-  const { farmerId, grnId } = useRoute<RouteProp<RouteParams, typeof ROUTES.VIEW_GRN>>().params
+  const { farmerId, grnId } = useRouteParams(ROUTES.VIEW_GRN)
   const { colors } = useAppTheme()
   const navigation = useNavigation<StackNavigationProp<RouteParams>>()
   const runWhen = useIsFocused()
