@@ -30,6 +30,7 @@ export const useScanSheets = () => {
     rejected,
     leaving,
     endLeaving: () => setLeaving(undefined),
+    isOpen: doubleScan.isOpen || rejected.isOpen,
 
     async askAboutListed(barrel: Barrel, changeButton?: DoubleScanDialogChangeButtonType) {
       const answer = await doubleScan.open({ barrel, changeButton })

@@ -71,7 +71,7 @@ export const useScanning = <Answer>({
     ...options,
     isOnline,
     startStopTrigger: isFocused && isScanning,
-    isPaused: isPaused || !isReady,
+    isPaused: isPaused || sheets.isOpen || !isReady,
     accept(barrel) {
       if (!ask) return accept(barrel)
       return accept(barrel).andThen(() => (isWriting ? errAsync(new RejectSilently(barrel.id)) : ask(barrel)))
