@@ -1,4 +1,5 @@
 import { measureDatabases } from './client'
+import { measureFarmers } from './farmers'
 import { entityTextsRead, recordedEvents, tagTextsDecoded } from './kernel'
 import { measureLabels } from './labels'
 import type { Measurement } from './measurement'
@@ -18,6 +19,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureSynchronisation,
   measureScanning,
   measureStorage,
+  measureFarmers,
   measureLabels,
   recordedEvents,
   entityTextsRead,

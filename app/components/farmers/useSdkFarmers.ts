@@ -5,6 +5,18 @@ import { FARMER_STATUS_ACTIVE, FARMER_TYPE_FARMER, Farm, Farmer } from '@/domain
 
 export const FARMERS_CHUNK_SIZE = 30
 
+/** Whoever has no full name on record is shown by the first name and the last, and must be found as shown. */
+const nameConditions = (text: string) => [
+  { '~first': text },
+  { '~last': text },
+  { '~full': text },
+  ...[...text.matchAll(/ (?=\S)/g)].map(({ index }) => ({
+    full: undefined,
+    '~first': text.slice(0, index),
+    '~last': text.slice(index + 1),
+  })),
+]
+
 /** Finds the farmers whom a driver can visit: the active growers around the facility who have an active farm. */
 export const useSdkFarmers = () => {
   const em = useEm()
@@ -17,7 +29,7 @@ export const useSdkFarmers = () => {
         type: FARMER_TYPE_FARMER,
         status: FARMER_STATUS_ACTIVE,
         regionId,
-        ...(nameFilter && { name: [{ '~first': nameFilter }, { '~last': nameFilter }, { '~full': nameFilter }] }),
+        ...(nameFilter && { name: nameConditions(nameFilter) }),
       }
     },
 

@@ -1,0 +1,54 @@
+import { renderHook } from '@testing-library/react'
+import { beforeAll, expect, it, vi } from 'vitest'
+import { entityManager, RegionId } from '@/domain/kernel'
+import { testFacility } from '@/domain/kernel/testing'
+import { Farm, type Farmer, FarmId, PlotId } from '@/domain/registry'
+import { registerGrower, startRegistry } from '@/domain/registry/testing'
+import { useSdkFarmers } from './useSdkFarmers'
+
+vi.mock('@/client', async importOriginal => ({
+  ...(await importOriginal<typeof import('@/client')>()),
+  useEm: () => entityManager(),
+}))
+
+const regionId = RegionId.generate()
+let number = 0
+const register = async (first: string, last: string, full?: string, isFarmActive = true): Promise<Farmer> => {
+  const phoneNumber = `2376712345${++number + 10}`
+  const name = { first, last, ...(full && { full }) }
+  const payment = { method: 'momo', confirmed: true } as const
+  const farmer = await registerGrower({ name, regionId, phoneNumber, paymentMethod: payment })
+  await farmer.confirmPhoneNumber()._unwrapOrThrow()
+  const farm = { farmerId: farmer.id, plotId: PlotId.generate(), landRight: 'owner', isActive: true } as const
+  const [registered] = await Farm.register(FarmId.generate(), farm)._unwrapOrThrow()
+  await farmer.onboard()._unwrapOrThrow()
+  if (!isFarmActive) await registered.deactivate()._unwrapOrThrow()
+  return farmer
+}
+
+beforeAll(async () => {
+  startRegistry()
+  Object.assign(testFacility, { region: { id: regionId, name: 'Centre' } })
+  entityManager().facilitiesRegistry.register(testFacility)
+  await register('Kofi', 'Mensah')
+  await register('Nana Akosua', 'Boateng')
+  await register('Yaw', 'Johnson', 'Yaw 100% Johnson')
+  await register('Joseph', 'Owusu', undefined, false)
+  const gone = await register('John', 'Adom')
+  await gone.deactivate({})._unwrapOrThrow()
+  await registerGrower({ name: { first: 'Joan', last: 'Pending' }, regionId, phoneNumber: '237671234500' })
+})
+
+it.each([
+  ['', ['Kofi Mensah', 'Nana Akosua Boateng', 'Yaw 100% Johnson']],
+  ['jo', ['Yaw 100% Johnson']],
+  ['ofi', []],
+  ['100%', ['Yaw 100% Johnson']],
+  ['kofi men', ['Kofi Mensah']],
+  ['mensah kofi', []],
+  ['akosua b', ['Nana Akosua Boateng']],
+])('finds by %j those who can be visited: %j', async (text, names) => {
+  const { buildFarmersQuery, findVisitableFarmersChunk } = renderHook(useSdkFarmers).result.current
+  const found = await findVisitableFarmersChunk(buildFarmersQuery(text) ?? {})._unwrapOrThrow()
+  expect(found.map(({ name }) => name.getFullName())).toEqual(names)
+})
