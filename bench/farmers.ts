@@ -39,7 +39,7 @@ export async function measureFarmers(): Promise<Measurement[]> {
     const field = page.getByRole('textbox', { name: 'Search by name' })
     searches.push(await timeUntil(page, sought, () => field.fill(sought)))
     await button(page, sought).tap()
-    visits.push(await timeUntil(page, 'Leave Farmer', () => button(page, 'Confirm Farmer').tap()))
+    visits.push(await timeUntil(page, 'Barrels at farmer', () => button(page, 'Confirm Farmer').tap()))
     await button(page, 'Leave Farmer').tap()
   }
   await browser.close()
