@@ -35,7 +35,7 @@ export const useFarmerActions = (farmerId: FarmerId) => {
 
   return {
     /** Until all is known, buttons would move under a finger. */
-    isReady: ![car, barrels, unsigned, latest].some(({ loading }) => loading),
+    isReady: [car, barrels, unsigned, latest].every(({ hasAnswer, error }) => hasAnswer || error),
     actions,
     hint: canDeliver || canPickUp || canGenerateGrn ? t('field.farmerProfile.hint') : undefined,
   }

@@ -9,5 +9,5 @@ export const useGrn = (farmerId: FarmerId, runWhen = true) => {
     key: [farmerId],
     runWhen,
   })
-  return { grn: load.result[0], loading: load.loading }
+  return { ...load, grn: load.result[0] }
 }

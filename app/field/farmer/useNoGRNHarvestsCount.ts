@@ -6,10 +6,10 @@ type HarvestsCountOptions = { farmerId: FarmerId; runWhen?: boolean }
 
 /** How many collected harvests nobody has signed for. Nothing while it is not known. */
 export const useNoGRNHarvestsCount = ({ farmerId, runWhen }: HarvestsCountOptions) => {
-  const { result, error, loading } = useSdkCount(FarmHarvest, {
+  const load = useSdkCount(FarmHarvest, {
     query: { farmerId, grnId: undefined, status: FARM_HARVEST_STATUS_COLLECTED },
     key: [farmerId],
     runWhen,
   })
-  return { count: error ? undefined : result, loading }
+  return { ...load, count: load.error ? undefined : load.result }
 }
