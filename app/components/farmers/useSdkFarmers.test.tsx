@@ -2,8 +2,7 @@ import { renderHook } from '@testing-library/react'
 import { beforeAll, expect, it, vi } from 'vitest'
 import { entityManager, RegionId } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
-import { Farm, type Farmer, FarmId, PlotId } from '@/domain/registry'
-import { registerGrower, startRegistry } from '@/domain/registry/testing'
+import { registerActiveGrower, registerGrower, startRegistry } from '@/domain/registry/testing'
 import { useSdkFarmers } from './useSdkFarmers'
 
 vi.mock('@/client', async importOriginal => ({
@@ -13,18 +12,12 @@ vi.mock('@/client', async importOriginal => ({
 
 const regionId = RegionId.generate()
 let number = 0
-const register = async (first: string, last: string, full?: string, isFarmActive = true): Promise<Farmer> => {
-  const phoneNumber = `2376712345${++number + 10}`
-  const name = { first, last, ...(full && { full }) }
-  const payment = { method: 'momo', confirmed: true } as const
-  const farmer = await registerGrower({ name, regionId, phoneNumber, paymentMethod: payment })
-  await farmer.confirmPhoneNumber()._unwrapOrThrow()
-  const farm = { farmerId: farmer.id, plotId: PlotId.generate(), landRight: 'owner', isActive: true } as const
-  const [registered] = await Farm.register(FarmId.generate(), farm)._unwrapOrThrow()
-  await farmer.onboard()._unwrapOrThrow()
-  if (!isFarmActive) await registered.deactivate()._unwrapOrThrow()
-  return farmer
-}
+const register = (first: string, last: string, full?: string) =>
+  registerActiveGrower({
+    name: { first, last, ...(full && { full }) },
+    regionId,
+    phoneNumber: `2376712345${++number + 10}`,
+  })
 
 beforeAll(async () => {
   startRegistry()
@@ -33,7 +26,9 @@ beforeAll(async () => {
   await register('Kofi', 'Mensah')
   await register('Nana Akosua', 'Boateng')
   await register('Yaw', 'Johnson', 'Yaw 100% Johnson')
-  await register('Joseph', 'Owusu', undefined, false)
+  const landless = await register('Joseph', 'Owusu')
+  const farms = await landless.getActiveFarms()._unwrapOrThrow()
+  await farms.eachAsync(farm => farm.deactivate())._unwrapOrThrow()
   const gone = await register('John', 'Adom')
   await gone.deactivate({})._unwrapOrThrow()
   await registerGrower({ name: { first: 'Joan', last: 'Pending' }, regionId, phoneNumber: '237671234500' })

@@ -4,6 +4,7 @@ import {
   Farmer,
   FarmerId,
   type FarmerRegisteredPayload,
+  FarmId,
   Plot,
   PlotId,
   registerFarmerPackage,
@@ -43,6 +44,16 @@ export const grower = (changes: Partial<GrowerPayload> = {}): GrowerPayload => (
 
 export async function registerGrower(changes?: Partial<GrowerPayload>): Promise<Farmer> {
   const [farmer] = await Farmer.register(FarmerId.generate(), grower(changes))._unwrapOrThrow()
+  return farmer
+}
+
+/** One who can be visited: paid by phone, with an active farm. */
+export async function registerActiveGrower(changes?: Partial<GrowerPayload>): Promise<Farmer> {
+  const farmer = await registerGrower({ paymentMethod: { method: 'momo', confirmed: true }, ...changes })
+  const farm = { plotId: PlotId.generate(), landRight: 'owner', isActive: true } as const
+  await farmer.confirmPhoneNumber()._unwrapOrThrow()
+  await farmer.registerFarm(FarmId.generate(), farm)._unwrapOrThrow()
+  await farmer.onboard()._unwrapOrThrow()
   return farmer
 }
 
