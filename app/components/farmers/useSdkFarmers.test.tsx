@@ -39,6 +39,7 @@ it.each([
   ['jo', ['Yaw 100% Johnson']],
   ['ofi', []],
   ['100%', ['Yaw 100% Johnson']],
+  ['kofi ', ['Kofi Mensah']],
   ['kofi men', ['Kofi Mensah']],
   ['mensah kofi', []],
   ['akosua b', ['Nana Akosua Boateng']],

@@ -10,7 +10,7 @@ const nameConditions = (text: string) => [
   { '~first': text },
   { '~last': text },
   { '~full': text },
-  ...[...text.matchAll(/ (?=\S)/g)].map(({ index }) => ({
+  ...[...text.matchAll(/ /g)].map(({ index }) => ({
     full: undefined,
     '~first': text.slice(0, index),
     '~last': text.slice(index + 1),
