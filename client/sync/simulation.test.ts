@@ -9,6 +9,7 @@ import {
   type EntityId,
   entityManager,
   type FullEntityId,
+  fromPromise,
   ok,
   ResultAsync,
   type StaticEventContext,
@@ -201,8 +202,7 @@ class Season {
     if (roles.includes('driver') && chance(0.6)) return this.bringCocoa(handset, troubles)
     if (chance(0.3)) return this.syncOnBadLine(handset)
     if (this.barrels.length < 3 || chance(0.1)) return this.registerBarrel()
-    const canPhotograph = roles.includes('field-agent') && troubles.room === Number.POSITIVE_INFINITY
-    if (canPhotograph && chance(0.2)) return this.photograph(handset)
+    if (roles.includes('field-agent') && chance(0.2)) return this.photograph(handset, troubles)
     return this.changeBarrel()
   }
 
@@ -228,8 +228,9 @@ class Season {
     await this.noteStored(storage.events)
   }
 
-  private async photograph({ client, storage }: Handset): Promise<void> {
-    await photographFarmer(client.fileManager)
+  private async photograph({ client, storage }: Handset, { room }: Troubles): Promise<void> {
+    const taken = await fromPromise(photographFarmer(client.fileManager))
+    if (room === Number.POSITIVE_INFINITY) taken._unsafeUnwrap()
     await this.noteStored(storage.events)
   }
 
