@@ -76,6 +76,13 @@ describe('a bag', () => {
     expect((await stack.getJuteBags()._unwrapOrThrow()).exportArray()).toEqual([second])
   })
 
+  it('finds no room that another one takes at the same moment', async () => {
+    const bags = [await day.sealedBag(batch, 600), await day.sealedBag(batch, 600)]
+    const storage = await day.registerCocoon(1000)
+    const moved = await Promise.all(bags.map(bag => bag.moveToStorage(storage)))
+    expect(moved.map(outcome => outcome.isOk())).toEqual([true, false])
+  })
+
   it('goes nowhere that is closed', async () => {
     const [bag, stack] = [await day.registerJuteBag(), await day.registerPallet()]
     await stack.makeUnavailable()._unwrapOrThrow()

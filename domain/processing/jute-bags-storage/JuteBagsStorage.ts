@@ -15,6 +15,7 @@ import {
   type QueryOpts,
   type Result,
   type ResultAsync,
+  recordTogether,
 } from '@/domain/kernel'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
@@ -87,9 +88,12 @@ export class JuteBagsStorage extends Entity {
 
   /** Takes the bag out of any other storage. */
   addJuteBag(juteBag: JuteBag, context?: EventContext): ResultAsync<EntityEvent> {
-    return this.ensureCanAcceptJuteBag(juteBag)
-      .andThen(() => inDryRunOf(this, juteBag).assignStorageIdOnMoveToStorage({ juteBagsStorageId: this.id }, context))
-      .andTee(() => this.forgetJuteBags())
+    // A step, so that of two bags which come at the same moment the second finds the first inside.
+    return recordTogether(on =>
+      on(this)
+        .ensureCanAcceptJuteBag(on(juteBag))
+        .andThen(() => on(juteBag).assignStorageIdOnMoveToStorage({ juteBagsStorageId: this.id }, context)),
+    ).andTee(() => this.forgetJuteBags())
   }
 
   ensureCanAcceptJuteBag(juteBag: JuteBag): ResultAsync<void> {
