@@ -1,1 +1,3 @@
+export { keepBarrelsOfHarvests } from './keepBarrelsOfHarvests'
 export { type FarmHarvestOrigin, useFarmHarvest } from './useFarmHarvest'
+export { useAnaerobicBarrels, useBatchableBarrels, useReadyForBatchBarrels } from './useFermentingBarrels'
