@@ -34,11 +34,15 @@ export const getWeightInGrams = ({ harvest }: Barrel, which: WhichWeight): numbe
 
 export const getWeightInKg = (barrel: Barrel, which: WhichWeight): number => getWeightInGrams(barrel, which) / 1000
 
+/**
+ * Kilograms to two decimals. Rounded on whole grams: as a decimal fraction, half of the last digit may lie just below the
+ * half.
+ */
+export const toKg = (grams: number): number => Math.round(grams / 10) / 100
+
 export const approximateMark = (which?: WhichWeight): string => (which === WhichWeight.Dry ? APPROXIMATE_MARK : '')
 
 export const formatWeightKg = (barrel: Barrel, which: WhichWeight): string => {
   if (which === WhichWeight.Wet && barrel.harvest?.weightInGrams === undefined) return `${UNKNOWN_WEIGHT_MARK} kg`
-  // Rounded on whole grams: as a decimal fraction, half of the last digit may lie just below the half.
-  const kilograms = Math.round(getWeightInGrams(barrel, which) / 10) / 100
-  return `${approximateMark(which)}${kilograms.toFixed(2)} kg`
+  return `${approximateMark(which)}${toKg(getWeightInGrams(barrel, which)).toFixed(2)} kg`
 }

@@ -18,6 +18,8 @@ type BarrelsSourceItemProps = {
   viewType: BarrelContentsStatus
   /** Of filled barrels. */
   withWeight?: WhichWeight
+  /** Given, the card is one of several to choose from. */
+  isSelected?: boolean
   onPress?: () => void
   style?: StyleProp<ViewStyle>
 }
@@ -28,6 +30,7 @@ export function BarrelsSourceItem({
   sourceContext,
   viewType,
   withWeight = WhichWeight.Dry,
+  isSelected,
   onPress,
   style,
 }: BarrelsSourceItemProps) {
@@ -47,6 +50,8 @@ export function BarrelsSourceItem({
       {/* Lies under the texts, beside the buttons: a button within a button can't be found by a screen reader. */}
       {onPress && (
         <TouchArea
+          role={isSelected === undefined ? 'button' : 'radio'}
+          aria-checked={isSelected}
           aria-label={[item.location, item.barrelCountLabel].filter(Boolean).join(', ')}
           onPress={onPress}
           style={StyleSheet.absoluteFill}

@@ -1,8 +1,9 @@
 import {
   approximateMark,
   calculateVolumeTotalLitres,
-  calculateWeightTotalKg,
+  calculateWeightTotalGrams,
   TOTALS_SEPARATOR,
+  toKg,
   type WhichVolume,
   type WhichWeight,
 } from '@/app/components/barrels'
@@ -51,7 +52,7 @@ export const useBarrelsSourceItem = ({
 
   const barrels = new BarrelCollection(subgroups.flatMap(subgroup => subgroup.barrels.exportArray()))
   const weight = withWeight
-    ? `${TOTALS_SEPARATOR}${approximateMark(withWeight)}${calculateWeightTotalKg(barrels, withWeight).toFixed(2)} kg`
+    ? `${TOTALS_SEPARATOR}${approximateMark(withWeight)}${toKg(calculateWeightTotalGrams(barrels, withWeight)).toFixed(2)} kg`
     : ''
   return {
     timeLabel: t(labels.time),

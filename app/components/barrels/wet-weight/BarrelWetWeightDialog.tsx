@@ -10,10 +10,11 @@ import { DropdownMenu, useDropdownMenu } from '@/app/kit/controls'
 import { TextField } from '@/app/kit/forms'
 import { BottomSheet, useModalController } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
+import { toKg } from '../measures'
 import { ScanListItem } from '../scan-list'
 import { BarrelInfoCompact } from './BarrelInfoCompact'
 import { EscalationFields, NO_REASONS } from './EscalationFields'
-import { toGrams, toKg, toKgLabel } from './grossWeight'
+import { toGrams, toKgLabel } from './grossWeight'
 
 type WetWeightData = {
   barrel: Barrel
