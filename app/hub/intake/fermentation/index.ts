@@ -1,0 +1,2 @@
+export { HubAnaerobicHarvestsScreen } from './HubAnaerobicHarvestsScreen'
+export { HubReadyForBatchHarvestsScreen } from './HubReadyForBatchHarvestsScreen'

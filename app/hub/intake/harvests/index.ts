@@ -1,0 +1,5 @@
+export { FactRow } from './FactRow'
+export { HarvestCards } from './HarvestCards'
+export { harvestTotals, totalVolumeLabel, totalWeightLabel } from './harvestTotals'
+export { SelectHarvestScreen } from './SelectHarvestScreen'
+export { type HarvestSource, useHarvestSources } from './useHarvestSources'

@@ -1,0 +1,1 @@
+export { HubQualityControlSelectHarvestScreen } from './HubQualityControlSelectHarvestScreen'
