@@ -25,6 +25,8 @@ type ScanningOptions<Answer> = ListOptions & {
   isScanning?: boolean
   /** A sheet is open that counts on the list as it is. */
   isPaused?: boolean
+  /** The list is a part of a form, which may be right without any barrel. */
+  mayBeEmpty?: boolean
   /** What else can be done with a barrel that is read again. `onChanged` does it. */
   changeButton?: DoubleScanDialogChangeButtonType
   onSubmitted: () => void
@@ -40,6 +42,7 @@ export const useScanning = <Answer>({
   ask,
   isScanning = true,
   isPaused = false,
+  mayBeEmpty = false,
   changeButton,
   onRemoved,
   onSubmitted,
@@ -102,10 +105,10 @@ export const useScanning = <Answer>({
     if (barrel.isOk()) await refuse(barrel.value, BarrelRejectionType.ContextMismatch)
   }
 
-  const hasUnsaved = () => barrels !== undefined && barrels.length > 0 && saved.current !== barrels
+  const hasUnsaved = (least = 1) => barrels !== undefined && barrels.length >= least && saved.current !== barrels
   const write = (command: () => ResultAsync<unknown>) => {
     // A finger that is still on the button must not confirm what is saved.
-    if (hasUnsaved()) guard.handleSubmit(command)
+    if (hasUnsaved(mayBeEmpty ? 0 : 1)) guard.handleSubmit(command)
   }
 
   return {

@@ -1,5 +1,6 @@
 export { BarrelsSourceItem } from './BarrelsSourceItem'
 export { BarrelsSourceList } from './BarrelsSourceList'
 export { BarrelsSourceViews } from './BarrelsSourceViews'
+export { buildFilledSourceSetsByOrigin } from './filledSources'
 export { useBarrelsSources } from './useBarrelsSources'
 export { type BarrelSource, type BarrelSourceSets, BarrelSourceType, BarrelsSourceContext } from './vocabulary'

@@ -1,13 +1,17 @@
 import { ROUTES } from '@/app/core/routes'
 import { HubHomeScreen } from '@/app/hub/home'
+import { HubEscalationResolveScreen, HubEscalationScreen } from '@/app/hub/intake/escalations'
 import { HubAnaerobicHarvestsScreen, HubReadyForBatchHarvestsScreen } from '@/app/hub/intake/fermentation'
-import { HubQualityControlSelectHarvestScreen } from '@/app/hub/intake/quality-control'
+import { HubHarvestQualityControlScreen, HubQualityControlSelectHarvestScreen } from '@/app/hub/intake/quality-control'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'
 
 const screens: Screens = {
   [ROUTES.HUB_HOME]: HubHomeScreen,
   [ROUTES.HUB_QUALITY_CONTROL_SELECT]: HubQualityControlSelectHarvestScreen,
+  [ROUTES.HUB_HARVEST_QUALITY_CONTROL]: HubHarvestQualityControlScreen,
+  [ROUTES.HUB_ESCALATION]: HubEscalationScreen,
+  [ROUTES.HUB_ESCALATION_RESOLVE]: HubEscalationResolveScreen,
   [ROUTES.HUB_READY_FOR_BATCH_HARVESTS]: HubReadyForBatchHarvestsScreen,
   [ROUTES.HUB_ANAEROBIC_HARVESTS]: HubAnaerobicHarvestsScreen,
   ...sharedScreens,

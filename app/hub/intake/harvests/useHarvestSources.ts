@@ -12,7 +12,8 @@ export type HarvestSource = BarrelSource & {
   group: Extract<BarrelSource['group'], { type: typeof BarrelSourceType.Farm }>
 }
 
-const isHarvest = (source: BarrelSource): source is HarvestSource => source.group.type === BarrelSourceType.Farm
+export const isHarvestSource = (source: BarrelSource): source is HarvestSource =>
+  source.group.type === BarrelSourceType.Farm
 
 /** The barrels of a screen by their harvests, the newest first. */
 export const useHarvestSources = (barrels: Load<Barrel[]>, context: BarrelsSourceContext): Load<HarvestSource[]> => {
@@ -22,5 +23,5 @@ export const useHarvestSources = (barrels: Load<Barrel[]>, context: BarrelsSourc
     context,
   })
   const found = sources.barrelSourceSets.get(BARREL_CONTENTS_STATUS_FILLED)?.sources ?? []
-  return { ...allOf(barrels, sources), result: found.filter(isHarvest) }
+  return { ...allOf(barrels, sources), result: found.filter(isHarvestSource) }
 }

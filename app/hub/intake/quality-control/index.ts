@@ -1,1 +1,2 @@
+export { HubHarvestQualityControlScreen } from './HubHarvestQualityControlScreen'
 export { HubQualityControlSelectHarvestScreen } from './HubQualityControlSelectHarvestScreen'

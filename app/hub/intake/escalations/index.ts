@@ -1,0 +1,2 @@
+export { HubEscalationResolveScreen } from './HubEscalationResolveScreen'
+export { HubEscalationScreen } from './HubEscalationScreen'

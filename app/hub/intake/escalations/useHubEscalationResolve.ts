@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { ROUTES, useRouteParams } from '@/app/core/routes'
+import { t } from '@/app/core/texts'
+import type { Barrel } from '@/domain/collection'
+import { FARM_HARVEST_GRADE_DOMESTIC, FARM_HARVEST_GRADE_PREMIUM, type FarmHarvestGrade } from '@/domain/kernel'
+import { useHarvestDecision } from '../harvest-decision'
+import { type Resolution, resolveEscalation } from './resolveEscalation'
+
+const ensureIsUndecided = (barrel: Barrel) => barrel.ensureIsEscalated()
+
+export const useHubEscalationResolve = () => {
+  const { farmHarvestId } = useRouteParams(ROUTES.HUB_ESCALATION_RESOLVE)
+  const decision = useHarvestDecision({ farmHarvestId, ensureIsUndecided })
+  const [grade, setGrade] = useState<FarmHarvestGrade>()
+  const [note, setNote] = useState('')
+  const [separateNote, setSeparateNote] = useState('')
+
+  // Barrels can be taken out of the export, not out of what is sold at home.
+  const isPremium = grade === FARM_HARVEST_GRADE_PREMIUM
+  const barrelIds = isPremium ? decision.markedIds : []
+
+  const resolve = () => {
+    if (!grade) return
+    const separate: Resolution = { grade: FARM_HARVEST_GRADE_DOMESTIC, note: separateNote }
+    const marked = barrelIds.length > 0 ? { barrelIds, decision: separate } : undefined
+    decision.submit(harvest => resolveEscalation(harvest, { main: { grade, note }, marked }))
+  }
+
+  return {
+    copy: {
+      title: t('hub.escalationResolve.headerTitle'),
+      hint: t('hub.escalationResolve.hint'),
+      confirmLabel: t('hub.escalationResolve.cta'),
+    },
+    switchLabel: t('hub.escalationResolve.switchLabel'),
+    decision,
+    grade,
+    setGrade,
+    isPremium,
+    notes: { value: note, onChangeText: setNote },
+    separateNotes: { value: separateNote, onChangeText: setSeparateNote },
+    resolve,
+  }
+}

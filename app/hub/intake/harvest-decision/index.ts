@@ -1,0 +1,3 @@
+export { type Decisions, decideOnHarvest } from './decideOnHarvest'
+export { HarvestDecisionScreen, MarkingSwitch } from './HarvestDecisionScreen'
+export { useHarvestDecision } from './useHarvestDecision'
