@@ -3,13 +3,18 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { OptionalTouchArea } from '@/app/kit/buttons/OptionalTouchArea'
 
-type PlainCardProps = { children: ReactNode; onPress?: () => void; style?: StyleProp<ViewStyle> }
+type PlainCardProps = {
+  'aria-label'?: string
+  children: ReactNode
+  onPress?: () => void
+  style?: StyleProp<ViewStyle>
+}
 
 /** A picture and its words in one row. */
-export function PlainCard({ children, onPress, style }: PlainCardProps) {
+export function PlainCard({ children, style, ...touch }: PlainCardProps) {
   const { colors } = useAppTheme()
   return (
-    <OptionalTouchArea onPress={onPress} style={[styles.card, { backgroundColor: colors.surfaceContainer }, style]}>
+    <OptionalTouchArea {...touch} style={[styles.card, { backgroundColor: colors.surfaceContainer }, style]}>
       {children}
     </OptionalTouchArea>
   )

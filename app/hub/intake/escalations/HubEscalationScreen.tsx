@@ -18,7 +18,13 @@ export function HubEscalationScreen() {
   const load = useEscalatedHarvests({ runWhen: useIsFocused() })
   const { getUserFullName } = useFacilityUsers()
   return (
-    <Screen guard={guard} load={load} title={t('hub.escalation.headerTitle')} hint={t('hub.escalation.noHarvestsHint')}>
+    <Screen
+      guard={guard}
+      load={load}
+      title={t('hub.escalation.headerTitle')}
+      hint={t('hub.escalation.noHarvestsHint')}
+      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
+    >
       {harvests => (
         <HarvestCards
           harvests={harvests}

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { HarvestsTotals, WhichWeight } from '@/app/components/barrels'
+import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { Screen } from '@/app/frame/screen'
 import { NavHeader } from '@/app/kit/headers/NavHeader'
@@ -38,6 +39,7 @@ export function FermentingHarvestsScreen({
       guard={guard}
       load={load}
       hint={noHarvestsHint}
+      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
       header={
         <View style={[styles.header, header, { backgroundColor: colors.surfaceContainer }]}>
           <NavHeader title={title} onBack={navigation.goBack} />

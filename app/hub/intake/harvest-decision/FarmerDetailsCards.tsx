@@ -3,6 +3,7 @@ import { Text } from 'react-native-paper'
 import { FarmerInfoDialog, useFarmerInfoController } from '@/app/components/farmers'
 import { FarmerCard } from '@/app/components/home-cards'
 import { PlainCard } from '@/app/components/home-cards/PlainCard'
+import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CloseBarrelImage } from '@/app/kit/pictures'
 import type { Farmer } from '@/domain/registry'
@@ -27,7 +28,11 @@ export function FarmerDetailsCards({ farmer, farmerPhoto, barrelsCount = 0, onBa
         onPress={farmer && (() => void farmerInfo.open({ farmer, isOnline: true }))}
         style={styles.farmer}
       />
-      <PlainCard onPress={onBarrelsPress} style={{ backgroundColor: colors.surfaceContainerHigh }}>
+      <PlainCard
+        aria-label={t('common.barrels', { count: barrelsCount })}
+        onPress={onBarrelsPress}
+        style={{ backgroundColor: colors.surfaceContainerHigh }}
+      >
         <Image source={CloseBarrelImage} resizeMode="contain" style={styles.barrel} />
         <Text variant="titleLarge" style={styles.count}>
           {barrelsCount}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
@@ -37,6 +38,7 @@ export function HarvestDecisionScreen({
       guard={scan.guard}
       load={scan.load}
       isLoading={!scan.barrels}
+      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
       title={title}
       footer={
         <ScreenActions>

@@ -2,6 +2,7 @@ import { type ComponentProps, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { TotalActionList, WhichVolume, type WhichWeight } from '@/app/components/barrels'
+import { t } from '@/app/core/texts'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
 import type { Load } from '@/app/frame/queries'
@@ -36,6 +37,7 @@ export function SelectHarvestScreen({ guard, load, copy, withWeight, onProceed }
   const listed = load.result.find(({ key }) => key === chosen?.key)
   const group = listed?.group
   const chosenId = chosen?.group.farmHarvestId
+  const hasChoice = load.result.length > 0 || chosen !== undefined
 
   return (
     <Screen
@@ -43,23 +45,26 @@ export function SelectHarvestScreen({ guard, load, copy, withWeight, onProceed }
       load={load}
       title={copy.headerTitle}
       hint={copy.noHarvestsHint}
+      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
       footer={
-        <TotalActionList
-          barrels={(listed ?? chosen)?.subgroups[0]?.barrels ?? NO_BARRELS}
-          withWeight={withWeight}
-          withVolume={WhichVolume.Harvest}
-          confirmCtaLabel={copy.proceedCtaLabel}
-          isCTADisabled={!chosenId}
-          onConfirm={() => chosenId && onProceed(chosenId)}
-        >
-          {group && (
-            <View>
-              <FactRow label={copy.fromLabel} value={group.farmer?.name.getFullName()} />
-              <FactRow label={copy.plotLabel} value={group.farm?.name} />
-              <FactRow label={copy.timeLabel} value={formatDate(group.time)} />
-            </View>
-          )}
-        </TotalActionList>
+        hasChoice && (
+          <TotalActionList
+            barrels={(listed ?? chosen)?.subgroups[0]?.barrels ?? NO_BARRELS}
+            withWeight={withWeight}
+            withVolume={WhichVolume.Harvest}
+            confirmCtaLabel={copy.proceedCtaLabel}
+            isCTADisabled={!chosenId}
+            onConfirm={() => chosenId && onProceed(chosenId)}
+          >
+            {group && (
+              <View>
+                <FactRow label={copy.fromLabel} value={group.farmer?.name.getFullName()} />
+                <FactRow label={copy.plotLabel} value={group.farm?.name} />
+                <FactRow label={copy.timeLabel} value={formatDate(group.time)} />
+              </View>
+            )}
+          </TotalActionList>
+        )
       }
     >
       {harvests => (
