@@ -46,12 +46,13 @@ function CreateBatchBar() {
         glyph="plus"
         label={t('hub.readyForBatch.createBatch')}
         onPress={() => navigate(ROUTES.HUB_NEW_BATCH)}
-        style={{ backgroundColor: colors.primaryContainer }}
+        style={[styles.create, { backgroundColor: colors.primaryContainer }]}
       />
     </View>
   )
 }
 
 const styles = StyleSheet.create({
+  create: { minHeight: 56, borderWidth: 0 },
   bar: { minHeight: 80, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: styleTokens.spacing.md },
 })
