@@ -3,6 +3,7 @@ import { isAskingStatus, ScreenGuardBlockingStatus as Status, type StatusLabels 
 import type { GuardFlow } from './guardFlow'
 import { retryPrompt } from './retryPrompt'
 import { ScreenGuard } from './ScreenGuard'
+import { useIsPartShown } from './ScreenPart'
 
 export type ScreenGuardUIProps = {
   /** The screen's own loading. */
@@ -21,10 +22,13 @@ const cancel = () => retryPrompt.answer('cancel')
 export function GuardedScreen({ flow, latest, isLoading = false, children }: GuardedScreenProps) {
   const { status } = useSyncExternalStore(flow.subscribe, flow.current)
   const { isFocused, customLabels } = latest()
-  const busyStatus = isLoading && !isAskingStatus(status) ? Status.Loading : status
+  const isPartShown = useIsPartShown()
+  const busyStatus = isLoading ? Status.Loading : status
+  // A question that waits for its answer concerns all parts of the screen.
+  const shownStatus = isAskingStatus(status) ? status : isPartShown ? busyStatus : Status.None
   return (
     <ScreenGuard
-      status={isFocused ? busyStatus : Status.None}
+      status={isFocused ? shownStatus : Status.None}
       customLabels={customLabels}
       onRetry={retry}
       onCancel={cancel}

@@ -1,44 +1,47 @@
-import { type ComponentType, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { type TextKey, t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { t } from '@/app/core/texts'
+import { useAppTheme } from '@/app/core/theme'
+import { ScreenPart } from '@/app/frame/guard/ScreenPart'
 import { StatusHeader } from '@/app/kit/headers/StatusHeader'
+import { HubHomeHeader } from './HubHomeHeader'
 import { HubTabBar } from './HubTabBar'
 import { type HubTabKey, hubTabKeys, hubTabs } from './hubTabs'
+import { ScanBatchDialog } from './ScanBatchDialog'
+import { useBatchesMenu } from './useBatchesMenu'
 
 /** The home of everybody who works at the hub. */
 export function HubHomeScreen() {
   const { colors } = useAppTheme()
   const { top } = useSafeAreaInsets()
+  const batchesMenu = useBatchesMenu()
   const [tab, setTab] = useState<HubTabKey>('barrels')
   const [visited, setVisited] = useState<ReadonlySet<HubTabKey>>(new Set([tab]))
   const select = (next: HubTabKey) => {
     setTab(next)
     setVisited(new Set([...visited, next]))
   }
+  const { title, hasOwnHeader } = hubTabs[tab]
   return (
     <View role="main" style={[styles.screen, { paddingTop: top, backgroundColor: colors.surface }]}>
       <StatusHeader />
+      {!hasOwnHeader && (
+        <HubHomeHeader title={t(title)} menuItems={tab === 'batches' ? batchesMenu.items : undefined} />
+      )}
       {hubTabKeys
         .filter(key => visited.has(key))
-        .map(key => (
-          <View key={key} style={key === tab ? styles.scene : styles.hidden}>
-            <HubScene {...hubTabs[key]} />
-          </View>
-        ))}
+        .map(key => {
+          const { Scene } = hubTabs[key]
+          return (
+            <View key={key} style={key === tab ? styles.scene : styles.hidden}>
+              <ScreenPart isShown={key === tab}>{Scene && <Scene />}</ScreenPart>
+            </View>
+          )
+        })}
       <HubTabBar selected={tab} onSelect={select} />
+      <ScanBatchDialog controller={batchesMenu.scanBatch} />
     </View>
-  )
-}
-
-function HubScene({ Scene, title }: { Scene?: ComponentType; title: TextKey }) {
-  if (Scene) return <Scene />
-  return (
-    <Text variant="headlineMedium" role="heading" style={styles.title}>
-      {t(title)}
-    </Text>
   )
 }
 
@@ -47,5 +50,4 @@ const styles = StyleSheet.create({
   scene: { flex: 1 },
   // What somebody typed or chose in a tab is there when they come back to it.
   hidden: { display: 'none' },
-  title: { paddingHorizontal: styleTokens.spacing.md, paddingVertical: styleTokens.spacing.sm },
 })

@@ -1,18 +1,30 @@
 import type { ComponentType } from 'react'
 import type { TextKey } from '@/app/core/texts'
+import { HubBarrelsHomeScreen } from '@/app/hub/intake/barrels-home'
 import { HubStorageHomeScreen } from '@/app/hub/storage'
 import { BottomTabBarrelIcon, BottomTabBatchIcon, BottomTabShipmentIcon, BottomTabStorageIcon } from '@/app/kit/icons'
 import type { IconProps } from '@/app/kit/icons/Drawing'
 
-type HubTab = { title: TextKey; Icon: ComponentType<IconProps>; Scene?: ComponentType }
+type HubTab = {
+  title: TextKey
+  Icon: ComponentType<IconProps>
+  Scene?: ComponentType
+  /** The scene begins with a header of its own. */
+  hasOwnHeader?: boolean
+}
 
 export const hubTabKeys = ['barrels', 'batches', 'storage', 'shipments'] as const
 export type HubTabKey = (typeof hubTabKeys)[number]
 
 /** The four kinds of work at the hub, from the barrel that comes in to the shipment that leaves. */
 export const hubTabs: Record<HubTabKey, HubTab> = {
-  barrels: { title: 'hub.barrelsTitle', Icon: BottomTabBarrelIcon },
+  barrels: { title: 'hub.barrelsTitle', Icon: BottomTabBarrelIcon, Scene: HubBarrelsHomeScreen },
   batches: { title: 'hub.batchesTitle', Icon: BottomTabBatchIcon },
-  storage: { title: 'hub.storageTitle', Icon: BottomTabStorageIcon, Scene: HubStorageHomeScreen },
-  shipments: { title: 'hub.shipmentTitle', Icon: BottomTabShipmentIcon },
+  storage: {
+    title: 'hub.storageTitle',
+    Icon: BottomTabStorageIcon,
+    Scene: HubStorageHomeScreen,
+    hasOwnHeader: true,
+  },
+  shipments: { title: 'hub.shipmentTitle', Icon: BottomTabShipmentIcon, hasOwnHeader: true },
 }

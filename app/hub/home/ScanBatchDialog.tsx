@@ -1,0 +1,92 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
+import { t } from '@/app/core/texts'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { CustomButton } from '@/app/kit/buttons'
+import { QRScanner, useQRScannerCopy } from '@/app/kit/scanner'
+import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { err, InvalidArgument, ok, QR_CODE_PAYLOAD_TYPE_ENTITY_ID, QrCodeParser, type Result } from '@/domain/kernel'
+import { Batch, type BatchId, E_BATCH } from '@/domain/processing'
+
+/** The code reads well, but stands on something else. */
+class NotABatchQrCode extends InvalidArgument {}
+
+type Controller = ModalController<object, BatchId>
+
+export const useScanBatchDialogController = (): Controller => useModalController()
+
+const readBatchId = (code: string): Result<BatchId> =>
+  QrCodeParser.parse(code).andThen(payload =>
+    payload.qrCodeType === QR_CODE_PAYLOAD_TYPE_ENTITY_ID && payload.entityType === E_BATCH
+      ? ok(payload.entityId as BatchId)
+      : err(new NotABatchQrCode('Not a batch tag')),
+  )
+
+/** Answers with the batch whose code is held before the camera. */
+export function ScanBatchDialog({ controller }: { controller: Controller }) {
+  const { data, isOpen, opening, ref, resolve } = controller
+  if (!data) return null
+  return (
+    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
+      <ScanForm key={opening} isActive={isOpen} onAnswer={resolve} />
+    </BottomSheet>
+  )
+}
+
+function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchId?: BatchId) => void }) {
+  const { colors } = useAppTheme()
+  const copy = useScanBatchDialogCopy()
+  const [error, setError] = useState<string>()
+  const isBusy = useRef(false)
+  // What is found after the sheet was left would answer its next opening.
+  const isLeft = useRef(false)
+  useEffect(
+    () => () => {
+      isLeft.current = true
+    },
+    [],
+  )
+
+  const find = async (code: string) => {
+    if (isBusy.current) return
+    isBusy.current = true
+    setError(undefined)
+    const found = await readBatchId(code).asyncAndThen(id => Batch.loadById<Batch>(id))
+    if (isLeft.current) return
+    if (found.isOk()) return onAnswer(found.value.id)
+    isBusy.current = false
+    setError(copy.errorFor(found.error))
+  }
+
+  return (
+    <View style={styles.form}>
+      <SheetHeader title={copy.scanTitle} onBack={() => onAnswer()} />
+      <QRScanner isActive={isActive} onScan={code => void find(code)} style={styles.scanner} />
+      {error && (
+        <Text variant="bodyLarge" role="alert" style={[styles.error, { color: colors.error }]}>
+          {error}
+        </Text>
+      )}
+      <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={() => onAnswer()} />
+    </View>
+  )
+}
+
+const useScanBatchDialogCopy = () => {
+  const { invalidQrCodeError } = useQRScannerCopy()
+  return {
+    scanTitle: t('hub.scanBatch.title'),
+    cancelCtaLabel: t('hub.scanBatch.cancelCta'),
+    errorFor(error: Error) {
+      if (error instanceof NotABatchQrCode) return t('hub.scanBatch.notBatchError')
+      return error instanceof InvalidArgument ? invalidQrCodeError : t('hub.scanBatch.notFoundError')
+    },
+  }
+}
+
+const styles = StyleSheet.create({
+  form: { gap: styleTokens.spacing.normal },
+  scanner: { height: 320 },
+  error: { textAlign: 'center' },
+})
