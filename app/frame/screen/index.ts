@@ -1,6 +1,8 @@
+export { CornerAction } from './CornerAction'
 export { Hint } from './Hint'
 export { LoadFailed } from './LoadFailed'
 export { PagedList } from './PagedList'
 export { Screen } from './Screen'
 export { ScreenActions } from './ScreenActions'
 export { ScreenScroll } from './ScreenScroll'
+export { SummaryHeader } from './SummaryHeader'

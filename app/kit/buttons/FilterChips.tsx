@@ -1,11 +1,13 @@
+import type { ComponentType } from 'react'
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import type { IconProps } from '../icons/Drawing'
 import { TouchArea } from './TouchArea'
 
 type FilterChipsProps<Value> = {
   /** A chip without a value stands for "all": it is selected while nothing else is. */
-  chips: readonly { label: string; value?: Value }[]
+  chips: readonly { label: string; value?: Value; Icon?: ComponentType<IconProps> }[]
   selected?: Value
   onSelect: (value: Value | undefined) => void
   style?: StyleProp<ViewStyle>
@@ -22,7 +24,7 @@ export function FilterChips<Value>({ chips, selected, onSelect, style }: FilterC
       contentContainerStyle={styles.row}
       role="radiogroup"
     >
-      {chips.map(({ label, value }) => {
+      {chips.map(({ label, value, Icon }) => {
         const isSelected = value === selected
         return (
           <TouchArea
@@ -33,6 +35,7 @@ export function FilterChips<Value>({ chips, selected, onSelect, style }: FilterC
             style={styles.touchArea}
           >
             <View style={[styles.chip, getChipStyle(theme, isSelected)]}>
+              {Icon && <Icon width={18} height={18} color={theme.colors.onSurfaceVariant} />}
               <Text variant="labelLarge" style={{ color: theme.colors.onSecondaryContainer }}>
                 {label}
               </Text>
@@ -55,6 +58,8 @@ const styles = StyleSheet.create({
   // A chip looks lighter than it is to hit.
   touchArea: { minHeight: TOUCH_TARGET, minWidth: TOUCH_TARGET, justifyContent: 'center' },
   chip: {
+    flexDirection: 'row',
+    gap: styleTokens.spacing.sm,
     minHeight: 36,
     justifyContent: 'center',
     alignItems: 'center',

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { ScanList, TotalActionList, WhichVolume } from '@/app/components/barrels'
+import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { Screen } from '@/app/frame/screen'
 import { useKeyboardInset } from '@/app/kit/keyboard'
@@ -53,6 +54,7 @@ export function ScanScreen<Answer>({
     <Screen
       guard={guard}
       load={load}
+      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
       isLoading={!barrels}
       title={title}
       subtitle={subtitle}

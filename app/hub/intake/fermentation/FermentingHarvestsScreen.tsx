@@ -1,12 +1,8 @@
-import { useNavigation } from '@react-navigation/native'
 import type { ReactNode } from 'react'
-import { type ImageSourcePropType, StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { ImageSourcePropType } from 'react-native'
 import { HarvestsTotals, WhichWeight } from '@/app/components/barrels'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
-import { Screen } from '@/app/frame/screen'
-import { NavHeader } from '@/app/kit/headers/NavHeader'
+import { Screen, SummaryHeader } from '@/app/frame/screen'
 import { BarrelsSourceContext, BarrelsSourceItem } from '@/app/scanning/sources'
 import { BARREL_CONTENTS_STATUS_FILLED, BarrelCollection } from '@/domain/collection'
 import { HarvestCards, harvestTotals } from '../harvests'
@@ -29,11 +25,6 @@ export function FermentingHarvestsScreen({
   image,
   footer,
 }: FermentingHarvestsScreenProps) {
-  const { colors } = useAppTheme()
-  const navigation = useNavigation()
-  const { top } = useSafeAreaInsets()
-  // The colour of the header goes on behind the system's bar.
-  const header = { marginTop: -top, paddingTop: Math.max(top, styleTokens.spacing.md) }
   return (
     <Screen
       guard={guard}
@@ -41,12 +32,11 @@ export function FermentingHarvestsScreen({
       hint={noHarvestsHint}
       failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
       header={
-        <View style={[styles.header, header, { backgroundColor: colors.surfaceContainer }]}>
-          <NavHeader title={title} onBack={navigation.goBack} />
+        <SummaryHeader title={title}>
           {barrels.hasAnswer && (
             <HarvestsTotals image={image} {...harvestTotals(new BarrelCollection(barrels.result))} />
           )}
-        </View>
+        </SummaryHeader>
       }
       footer={footer}
       sheets={<HarvestDialog controller={sheet} />}
@@ -69,7 +59,3 @@ export function FermentingHarvestsScreen({
     </Screen>
   )
 }
-
-const styles = StyleSheet.create({
-  header: { paddingBottom: styleTokens.spacing.md },
-})

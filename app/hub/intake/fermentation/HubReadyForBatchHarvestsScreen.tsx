@@ -1,12 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
-import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useFarmHarvest, useReadyForBatchBarrels } from '@/app/components/farm-harvests'
 import { hasScreen, navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { Glyph, useAppTheme } from '@/app/core/theme'
 import { useCurrentFacility } from '@/app/frame/queries'
-import { PillButton } from '@/app/kit/buttons/PillButton'
+import { CornerAction } from '@/app/frame/screen'
 import { BatchingBarrelImage } from '@/app/kit/pictures'
 import type { FarmHarvestId } from '@/domain/collection'
 import { FermentingHarvestsScreen } from './FermentingHarvestsScreen'
@@ -15,6 +13,7 @@ import { useFermentingHarvests } from './useFermentingHarvests'
 
 /** The harvests that a batch can be made of. */
 export function HubReadyForBatchHarvestsScreen() {
+  const { colors } = useAppTheme()
   const { id: facilityId } = useCurrentFacility()
   const { getFarmHarvestById } = useFarmHarvest()
   const barrels = useReadyForBatchBarrels({ facilityId, runWhen: useIsFocused() })
@@ -32,27 +31,15 @@ export function HubReadyForBatchHarvestsScreen() {
       title={t('hub.readyForBatch.headerTitle')}
       noHarvestsHint={t('hub.readyForBatch.noHarvestsHint')}
       image={BatchingBarrelImage}
-      footer={hasScreen(ROUTES.HUB_NEW_BATCH) && <CreateBatchBar />}
+      footer={
+        hasScreen(ROUTES.HUB_NEW_BATCH) && (
+          <CornerAction
+            icon={<Glyph name="plus" size={24} color={colors.onPrimaryContainer} />}
+            label={t('hub.readyForBatch.createBatch')}
+            onPress={() => navigate(ROUTES.HUB_NEW_BATCH)}
+          />
+        )
+      }
     />
   )
 }
-
-function CreateBatchBar() {
-  const { colors } = useAppTheme()
-  const { bottom } = useSafeAreaInsets()
-  return (
-    <View style={[styles.bar, { paddingBottom: bottom, backgroundColor: colors.surfaceContainer }]}>
-      <PillButton
-        glyph="plus"
-        label={t('hub.readyForBatch.createBatch')}
-        onPress={() => navigate(ROUTES.HUB_NEW_BATCH)}
-        style={[styles.create, { backgroundColor: colors.primaryContainer }]}
-      />
-    </View>
-  )
-}
-
-const styles = StyleSheet.create({
-  create: { minHeight: 56, borderWidth: 0 },
-  bar: { minHeight: 80, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: styleTokens.spacing.md },
-})
