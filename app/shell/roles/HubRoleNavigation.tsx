@@ -1,5 +1,6 @@
 import { ROUTES } from '@/app/core/routes'
 import { HubHomeScreen } from '@/app/hub/home'
+import { HubCleanDirtyBarrelsScreen, HubDirtyBarrelsScreen } from '@/app/hub/intake/dirty-barrels'
 import { HubEscalationResolveScreen, HubEscalationScreen } from '@/app/hub/intake/escalations'
 import { HubAnaerobicHarvestsScreen, HubReadyForBatchHarvestsScreen } from '@/app/hub/intake/fermentation'
 import { HubHarvestQualityControlScreen, HubQualityControlSelectHarvestScreen } from '@/app/hub/intake/quality-control'
@@ -8,6 +9,8 @@ import { sharedScreens } from './sharedScreens'
 
 const screens: Screens = {
   [ROUTES.HUB_HOME]: HubHomeScreen,
+  [ROUTES.HUB_DIRTY_BARRELS]: HubDirtyBarrelsScreen,
+  [ROUTES.HUB_CLEAN_DIRTY_BARRELS]: HubCleanDirtyBarrelsScreen,
   [ROUTES.HUB_QUALITY_CONTROL_SELECT]: HubQualityControlSelectHarvestScreen,
   [ROUTES.HUB_HARVEST_QUALITY_CONTROL]: HubHarvestQualityControlScreen,
   [ROUTES.HUB_ESCALATION]: HubEscalationScreen,

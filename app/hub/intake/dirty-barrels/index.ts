@@ -1,0 +1,2 @@
+export { HubCleanDirtyBarrelsScreen } from './HubCleanDirtyBarrelsScreen'
+export { HubDirtyBarrelsScreen } from './HubDirtyBarrelsScreen'
