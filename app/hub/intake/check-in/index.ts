@@ -1,0 +1,1 @@
+export { HubCheckInScreen } from './HubCheckInScreen'
