@@ -2,6 +2,7 @@ import { ROUTES } from '@/app/core/routes'
 import { HubHomeScreen } from '@/app/hub/home'
 import { HubCheckInScreen } from '@/app/hub/intake/check-in'
 import { HubCheckInEmptyScreen } from '@/app/hub/intake/check-in-empty'
+import { HubCheckInFilledScreen, HubCheckInFilledSelectHarvestScreen } from '@/app/hub/intake/check-in-filled'
 import { HubCleanDirtyBarrelsScreen, HubDirtyBarrelsScreen } from '@/app/hub/intake/dirty-barrels'
 import { HubEscalationResolveScreen, HubEscalationScreen } from '@/app/hub/intake/escalations'
 import { HubAnaerobicHarvestsScreen, HubReadyForBatchHarvestsScreen } from '@/app/hub/intake/fermentation'
@@ -13,6 +14,8 @@ const screens: Screens = {
   [ROUTES.HUB_HOME]: HubHomeScreen,
   [ROUTES.HUB_CHECK_IN]: HubCheckInScreen,
   [ROUTES.HUB_CHECK_IN_EMPTY]: HubCheckInEmptyScreen,
+  [ROUTES.HUB_CHECK_IN_FILLED_SELECT]: HubCheckInFilledSelectHarvestScreen,
+  [ROUTES.HUB_CHECK_IN_FILLED]: HubCheckInFilledScreen,
   [ROUTES.HUB_DIRTY_BARRELS]: HubDirtyBarrelsScreen,
   [ROUTES.HUB_CLEAN_DIRTY_BARRELS]: HubCleanDirtyBarrelsScreen,
   [ROUTES.HUB_QUALITY_CONTROL_SELECT]: HubQualityControlSelectHarvestScreen,

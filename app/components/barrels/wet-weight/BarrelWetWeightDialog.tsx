@@ -23,12 +23,12 @@ type WetWeightData = {
 }
 
 /** Nothing comes back when the barrel was not weighed. */
-type WetWeightResult = {
+export type BarrelWetWeightResult = {
   totalWeightInGrams: number
   escalate?: { weightMismatch: boolean; damagedBarrel: boolean; qualityNotes?: string }
 }
 
-export const useBarrelWetWeightController = () => useModalController<WetWeightData, WetWeightResult>()
+export const useBarrelWetWeightController = () => useModalController<WetWeightData, BarrelWetWeightResult>()
 type WetWeightController = ReturnType<typeof useBarrelWetWeightController>
 
 export const useBarrelWetWeightDialogCopy = () => ({

@@ -1,2 +1,6 @@
 export { BarrelInfoCompact } from './BarrelInfoCompact'
-export { BarrelWetWeightDialog, useBarrelWetWeightController } from './BarrelWetWeightDialog'
+export {
+  BarrelWetWeightDialog,
+  type BarrelWetWeightResult,
+  useBarrelWetWeightController,
+} from './BarrelWetWeightDialog'

@@ -1,0 +1,2 @@
+export { HubCheckInFilledScreen } from './HubCheckInFilledScreen'
+export { HubCheckInFilledSelectHarvestScreen } from './HubCheckInFilledSelectHarvestScreen'
