@@ -48,6 +48,14 @@ export async function playToday(season: Season, { barrels, collecting, growers }
   }
   await collecting.collect(nextGrower(), { barrels: 1, hoursAgo: 1, until: 'collected', by: 'secondDriver' })
 
+  // Brought to the hub last
+  await collecting.collect(nextGrower(), { barrels: 1, hoursAgo: 2.5, until: 'delivered' })
+  const visited = nextGrower()
+  const [muddy] = await collecting.handOut(visited, 1, 26)
+  season.turnTo(1.5, 'driver', visited.position)
+  await muddy?.pickUpFromFarmer({ farmerId: visited.farmer.id, contentsStatus: 'dirty' })._unwrapOrThrow()
+  await muddy?.deliverToFacility()._unwrapOrThrow()
+
   // Out of use
   season.turnTo(3, 'supervisor')
   const [cracked, unreadable] = await barrels.register(2)
