@@ -47,7 +47,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
         ON entities (user_id, facility_id, entity_type)`,
       // What lists ask for again and again: who or what holds the entity, the barrels of a farm harvest, the bags of a
       // storage.
-      indexOn('idx_entities_location_id', ['location', 'id']),
+      indexOn('idx_entities_location', ['location', 'id'], ['location', 'type'], ['locationStatus']),
       indexOn('idx_entities_farm_harvest_id', ['farmHarvestId']),
       indexOn('idx_entities_storage_id', ['storageId']),
     ]
@@ -114,7 +114,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   /** How many entities match, whatever page of them the condition asks for. */
   count(entityType: string, context: FullEntityIdContext, condition: IdsOrAnyQuery): ResultAsync<number> {
     const all = isIds(condition) ? condition : withoutPage(condition)
-    const counts = this.query(entityType, context, all, ['count(entity_id) AS count'], row => Number(row.count))
+    const counts = this.query(entityType, context, all, ['count(*) AS count'], row => Number(row.count))
     return counts.map(([first = 0, ...more]) => more.reduce((sum, count) => sum + count, first))
   }
 
@@ -196,9 +196,13 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
 
 const IS_ENTITY = 'user_id = ? AND tenant_id = ? AND facility_id = ? AND entity_type = ? AND entity_id = ?'
 
-/** Serves conditions that read the same path. Entities without a value there take no room in it. */
-const indexOn = (name: string, path: readonly string[]) =>
-  `CREATE INDEX IF NOT EXISTS ${name} ON entities (user_id, facility_id, entity_type, ${extract(path)})
+/**
+ * Serves conditions that read the same path. Entities without a value there take no room in it. What conditions ask for
+ * besides is answered without a look at the entities, of which a handset that just started has read none.
+ */
+const indexOn = (name: string, path: readonly string[], ...besides: (readonly string[])[]) =>
+  `CREATE INDEX IF NOT EXISTS ${name}
+    ON entities (user_id, facility_id, entity_type, ${[path, ...besides].map(extract).join(', ')}, tenant_id)
     WHERE ${extract(path)} IS NOT NULL`
 
 function withoutPage({ $orderBy, $limit, $offset, ...conditions }: AnyQuery): AnyQuery {

@@ -10,6 +10,7 @@ import {
   Barrel,
   type BarrelContentsStatus,
   BarrelLocation,
+  BarrelLocationStatuses,
   barrelLabelNumber,
   FARM_HARVEST_STATUS_AWAITING_FERMENTATION,
   FARM_HARVEST_STATUS_ESCALATED,
@@ -29,6 +30,8 @@ import {
 export type AcceptBarrel = (barrel: Barrel) => ResultAsync<unknown>
 
 type PageOptions = { offset?: number; limit?: number; orderBy?: NonNullable<EntityQuery<Barrel>['$orderBy']>[number] }
+
+const IN_WORK = BarrelLocationStatuses.filter(status => status !== BARREL_LOCATION_STATUS_AVAILABLE)
 
 const NONE_ON_SITE = {
   escalatedCount: 0,
@@ -52,8 +55,6 @@ export const filterAcceptableBarrels = (barrels: readonly Barrel[], accept: Acce
 const nextStepOf = (barrel: Barrel, harvest?: FarmHarvest): keyof typeof NONE_ON_SITE | undefined => {
   if (barrel.harvest?.escalationStatus || harvest?.status === FARM_HARVEST_STATUS_ESCALATED) return 'escalatedCount'
   switch (barrel.locationStatus) {
-    case BARREL_LOCATION_STATUS_AVAILABLE:
-      return 'availableCount'
     case BARREL_LOCATION_STATUS_AWAITING_CHECKIN:
       return 'toCheckInCount'
     case BARREL_LOCATION_STATUS_AWAITING_CLEANING:
@@ -104,20 +105,28 @@ export const barrelQueries = (em: EntityManager) => {
       return accept ? page.andThen(barrels => filterAcceptableBarrels(barrels, accept)) : page
     },
 
-    /** The barrels of a facility by what has to be done next. No query knows how long a harvest has fermented. */
-    getBarrelsOnSiteCount: (facilityId: FacilityId): ResultAsync<OnSiteCounts> =>
-      em.findMany(Barrel, { location: BarrelLocation.facility(facilityId) }).andThen(barrels => {
+    /**
+     * The barrels of a facility by what has to be done next. No query knows how long a harvest has fermented, so they are
+     * looked at; only those that wait for a driver, which may be thousands, are counted in the store.
+     */
+    getBarrelsOnSiteCount(facilityId: FacilityId): ResultAsync<OnSiteCounts> {
+      const location = BarrelLocation.facility(facilityId)
+      return combineAsync(
+        countBarrels({ location, locationStatus: BARREL_LOCATION_STATUS_AVAILABLE }),
+        em.findMany(Barrel, { location, locationStatus: IN_WORK }),
+      ).andThen(([availableCount, barrels]) => {
         const harvestIds = uniq(barrels.flatMap(({ farmHarvestId }) => farmHarvestId ?? []))
         return em.findMany(FarmHarvest, harvestIds).map(harvests => {
           const byId = new Map<EntityId | undefined, FarmHarvest>(harvests.map(harvest => [harvest.id, harvest]))
-          const counts = { ...NONE_ON_SITE, total: barrels.length }
+          const counts = { ...NONE_ON_SITE, availableCount, total: availableCount + barrels.length }
           for (const barrel of barrels) {
             const step = nextStepOf(barrel, byId.get(barrel.farmHarvestId))
             if (step) counts[step]++
           }
           return counts
         })
-      }),
+      })
+    },
 
     getBarrelsToCheckInCount: (facilityId: FacilityId) =>
       combineAsync(
