@@ -1,5 +1,6 @@
 import { measureDatabases } from './client'
 import { measureFarmers } from './farmers'
+import { measureIntake } from './intake'
 import { entityTextsRead, recordedEvents, tagTextsDecoded } from './kernel'
 import { measureLabels } from './labels'
 import type { Measurement } from './measurement'
@@ -18,6 +19,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureServer,
   measureSynchronisation,
   measureScanning,
+  measureIntake,
   measureStorage,
   measureFarmers,
   measureLabels,
