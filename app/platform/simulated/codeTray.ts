@@ -1,6 +1,6 @@
 import { Grn } from '@/domain/collection'
 import { type EntityManager, QrCodeParser, type ResultAsync } from '@/domain/kernel'
-import { E_JUTE_BAGS_STORAGE, JuteBag, JuteBagsStorage } from '@/domain/processing'
+import { Batch, JuteBag, JuteBagsStorage } from '@/domain/processing'
 import { startedClient } from './startedClient'
 
 /** A printed code that somebody could hold before the camera. */
@@ -8,6 +8,13 @@ export type NearbyCode = { label: string; text: string }
 
 const MOST = 9
 const byLabel = (label: string) => ({ '%labelNumber': label, $orderBy: ['labelNumber'], $limit: MOST }) as const
+
+/** What carries a code with its own id. */
+const labelled = (things: readonly (Batch | JuteBagsStorage)[]): NearbyCode[] =>
+  things.map(({ _entityType: entityType, id: entityId, labelNumber: label }) => ({
+    label,
+    text: QrCodeParser.build({ qrCodeType: 'entity-id', entityType, entityId }),
+  }))
 
 const FINDERS = {
   Note: em =>
@@ -24,17 +31,12 @@ const FINDERS = {
       .map(bags =>
         bags.map(({ labelNumber: text }) => ({ label: text, text })).filter(({ text }) => /^\d+$/.test(text)),
       ),
-  Storage: (em, label) =>
-    em.findMany(JuteBagsStorage, byLabel(label)).map(storages =>
-      storages.map(({ id, labelNumber }) => ({
-        label: labelNumber,
-        text: QrCodeParser.build({ qrCodeType: 'entity-id', entityType: E_JUTE_BAGS_STORAGE, entityId: id }),
-      })),
-    ),
+  Storage: (em, label) => em.findMany(JuteBagsStorage, byLabel(label)).map(labelled),
+  Batch: (em, label) => em.findMany(Batch, byLabel(label)).map(labelled),
 } satisfies Record<string, (em: EntityManager, label: string) => ResultAsync<NearbyCode[]>>
 
 export type CodeKind = keyof typeof FINDERS
-export const CodeKinds: readonly [CodeKind, ...CodeKind[]] = ['Note', 'Bag', 'Storage']
+export const CodeKinds: readonly [CodeKind, ...CodeKind[]] = ['Note', 'Bag', 'Storage', 'Batch']
 
 /** The codes of one kind that lie around, by a part of their label. */
 export const findCodes = async (kind: CodeKind, label = ''): Promise<readonly NearbyCode[]> => {
