@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import type { ComponentProps, ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { ScanList, TotalActionList, WhichVolume } from '@/app/components/barrels'
 import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
@@ -29,6 +29,9 @@ type ScanScreenProps<Answer> = Pick<
   sheets?: ReactNode
 }
 
+/** Up to this height the list needs the room of the totals by size. */
+const SHORT_PHONE = 640
+
 /** What every scanning screen stands in. A screen adds what it scans for, and what is done with the list in the end. */
 export function ScanScreen<Answer>({
   scan,
@@ -48,6 +51,7 @@ export function ScanScreen<Answer>({
 }: ScanScreenProps<Answer>) {
   const navigation = useNavigation()
   const { keyboardInset } = useKeyboardInset()
+  const { height } = useWindowDimensions()
   const { barrels, scannedBarrel, guard, load, leave } = scan
 
   return (
@@ -64,7 +68,7 @@ export function ScanScreen<Answer>({
           <View style={{ paddingBottom: keyboardInset }}>
             <TotalActionList
               barrels={barrels}
-              withDetails
+              withDetails={height > SHORT_PHONE}
               withVolume={withVolume}
               withWeight={withWeight}
               confirmCtaLabel={confirmLabel}
