@@ -7,6 +7,7 @@ import { TaproSdk } from '@/client'
 import { errAsync, RegionId } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
 import { Zone, ZoneId } from '@/domain/registry'
+import { ScreenPart } from './ScreenPart'
 import { openScreen } from './testing/openScreen'
 import { startClient } from './testing/startClient'
 import { useScreenGuard } from './useScreenGuard'
@@ -105,6 +106,21 @@ it('asks after three failed tries, and tries three times more', async () => {
 
   expect(work.seen).toEqual(['none', 'loading', 'error', 'loading', 'error', 'loading', 'none'])
   expect(screen.getByLabelText<HTMLInputElement>('Weight').value).toBe('52')
+})
+
+function LoadingPane() {
+  const { ScreenGuardUI } = useScreenGuard({ isOnline: false })
+  return <ScreenGuardUI isLoading />
+}
+
+it.each([true, false])('covers the screen for a part that loads only while it is shown: %s', async isShown => {
+  openScreen({ isOnline: true }, () => (
+    <ScreenPart isShown={isShown}>
+      <LoadingPane />
+    </ScreenPart>
+  ))
+  await pass(100)
+  expect(screen.queryAllByRole('dialog', { name: 'Loading...' })).toHaveLength(isShown ? 1 : 0)
 })
 
 it('refreshes under the open screen, and hands a failure over without a question', async () => {
