@@ -44,10 +44,11 @@ export async function registerGrowers(season: Season, regionId: RegionId): Promi
 
 async function registerGrower(season: Season, neighbour: Neighbour, home: Home): Promise<Grower> {
   const { number, regionId, position } = home
+  const { firstName: first, lastName: last } = neighbour
   const registered = Farmer.register(season.newId('Farmer'), {
     type: 'farmer',
     regionId,
-    name: { first: neighbour.firstName, last: neighbour.lastName },
+    name: { first, last, full: `${first} ${last}` },
     phoneNumber: `2376${70_000_000 + number * 137_911}`,
     gender: neighbour.isWoman ? 'F' : 'M',
     birthDate: `${1958 + ((number * 7) % 40)}-0${1 + (number % 9)}-1${number % 9}`,
