@@ -9,6 +9,7 @@ journey('a driver returns empty barrels, and is asked about those that stay in t
   if (!a || !b || !c || !d || !filled) throw new Error('The car of the second driver is not loaded as it was')
   await arriveAtFacility(page, 'second-driver')
   await button(page, 'Return Barrels').tap()
+  await page.getByRole('button', { name: 'Unused barrels' }).tap()
   await panel(page).waitFor()
   await noOverlay(page)
 
@@ -25,7 +26,7 @@ journey('a driver returns empty barrels, and is asked about those that stay in t
   await page.getByRole('heading', { name: 'There is 1 more empty barrel left in your car' }).waitFor()
   await button(page, 'Finish Delivery').tap()
 
-  await page.getByText('Barrels deliveries status:').waitFor()
+  await page.getByRole('heading', { name: 'Which barrels do you want to return?' }).waitFor()
   const places = new Map((await barrelsOf(server)).map(({ id, locationStatus }) => [id, locationStatus]))
   expect([a, b, c, d].map(({ id }) => places.get(id))).toEqual([
     'awaiting-checkin',

@@ -1,12 +1,9 @@
-import { useNavigation } from '@react-navigation/native'
 import { useSelector } from 'react-redux'
 import { BarrelsLeftDialogResult, useBarrelsLeftController } from '@/app/components/barrels'
-import { navigate, ROUTES } from '@/app/core/routes'
 import { selectUserId } from '@/app/core/store'
 import { t } from '@/app/core/texts'
 import { useCurrentFacility, useSdkCount } from '@/app/frame/queries'
 import { useScanning } from '@/app/scanning'
-import { useEm } from '@/client'
 import {
   BARREL_CONTENTS_STATUS_DIRTY,
   BARREL_CONTENTS_STATUS_EMPTY,
@@ -15,6 +12,7 @@ import {
   BarrelLocation,
 } from '@/domain/collection'
 import type { EntityQuery } from '@/domain/kernel'
+import { useGoOnDelivering } from '../facility-deliver/useGoOnDelivering'
 
 const WITHOUT_COCOA = { contentsStatus: [BARREL_CONTENTS_STATUS_DIRTY, BARREL_CONTENTS_STATUS_EMPTY] } as const
 
@@ -24,8 +22,7 @@ const canBeDelivered = (barrel: Barrel) =>
 
 /** The way of unused and dirty barrels from the driver's car back to the facility. */
 export const useFacilityDeliverEmpty = () => {
-  const em = useEm()
-  const navigation = useNavigation()
+  const goOn = useGoOnDelivering([BARREL_CONTENTS_STATUS_FILLED])
   const userId = useSelector(selectUserId)
   const { facilityLabel } = useCurrentFacility()
   const barrelsLeft = useBarrelsLeftController()
@@ -43,12 +40,6 @@ export const useFacilityDeliverEmpty = () => {
     const barrelsLeftCount = scan.leftOf(count.result)
     const answer = barrelsLeftCount > 0 ? await barrelsLeft.open({ barrelsLeftCount }) : BarrelsLeftDialogResult.Finish
     if (answer === BarrelsLeftDialogResult.Finish) scan.submit(deliver)
-  }
-  const goOn = async () => {
-    if (!car) return
-    const filled = await em.count(Barrel, { ...car, contentsStatus: BARREL_CONTENTS_STATUS_FILLED })
-    if (filled.unwrapOr(0) > 0) navigation.goBack()
-    else navigate(ROUTES.FACILITY_HOME)
   }
 
   return {

@@ -15,7 +15,7 @@ type CarCountOptions = {
 export const useBarrelsInCarCount = ({ triggerWhen, key = [] }: CarCountOptions) => {
   const em = useEm()
   const userId = useSelector(selectUserId)
-  const { result, loading } = useLoader<CarCounts>(
+  const { result, loading, hasAnswer } = useLoader<CarCounts>(
     { runWhen: triggerWhen },
     {
       name: 'useBarrelsInCarCount',
@@ -25,5 +25,10 @@ export const useBarrelsInCarCount = ({ triggerWhen, key = [] }: CarCountOptions)
     },
   )
   const { emptyBarrelsCount = 0, dirtyBarrelsCount = 0, filledBarrelsCount = 0 } = result
-  return { ...result, totalBarrelsCount: emptyBarrelsCount + dirtyBarrelsCount + filledBarrelsCount, loading }
+  return {
+    ...result,
+    totalBarrelsCount: emptyBarrelsCount + dirtyBarrelsCount + filledBarrelsCount,
+    loading,
+    hasAnswer,
+  }
 }

@@ -7,18 +7,25 @@ type CheckBoxProps = { label: string; isChecked: boolean; onChange: (isChecked: 
 
 /** Something that is so or not. The words can be pressed as well as the box. */
 export function CheckBox({ label, isChecked, onChange }: CheckBoxProps) {
-  const { colors } = useAppTheme()
   return (
     <TouchArea role="checkbox" aria-checked={isChecked} onPress={() => onChange(!isChecked)} style={styles.row}>
-      <Glyph
-        name={isChecked ? 'checkbox-marked' : 'checkbox-blank-outline'}
-        size={24}
-        color={isChecked ? colors.primary : colors.onSurfaceVariant}
-      />
+      <CheckMark isChecked={isChecked} />
       <Text variant="bodyLarge" style={styles.label}>
         {label}
       </Text>
     </TouchArea>
+  )
+}
+
+/** The box alone, for something larger that can be ticked. */
+export function CheckMark({ isChecked }: { isChecked: boolean }) {
+  const { colors } = useAppTheme()
+  return (
+    <Glyph
+      name={isChecked ? 'checkbox-marked' : 'checkbox-blank-outline'}
+      size={24}
+      color={isChecked ? colors.primary : colors.onSurfaceVariant}
+    />
   )
 }
 

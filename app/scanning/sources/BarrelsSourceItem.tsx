@@ -5,6 +5,7 @@ import { ScanListItem, WhichVolume, WhichWeight } from '@/app/components/barrels
 import { hasScreen, navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { CheckMark } from '@/app/kit/buttons/CheckBox'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { StarIcon, WarningIcon } from '@/app/kit/icons'
 import { BARREL_CONTENTS_STATUS_FILLED, type BarrelContentsStatus } from '@/domain/collection'
@@ -20,6 +21,8 @@ type BarrelsSourceItemProps = {
   withWeight?: WhichWeight
   /** Given, the card is one of several to choose from. */
   isSelected?: boolean
+  /** Whether only one of them can be chosen, or as many as people tick. */
+  choice?: 'radio' | 'checkbox'
   onPress?: () => void
   style?: StyleProp<ViewStyle>
 }
@@ -31,6 +34,7 @@ export function BarrelsSourceItem({
   viewType,
   withWeight = WhichWeight.Dry,
   isSelected,
+  choice = 'radio',
   onPress,
   style,
 }: BarrelsSourceItemProps) {
@@ -50,7 +54,7 @@ export function BarrelsSourceItem({
       {/* Lies under the texts, beside the buttons: a button within a button can't be found by a screen reader. */}
       {onPress && (
         <TouchArea
-          role={isSelected === undefined ? 'button' : 'radio'}
+          role={isSelected === undefined ? 'button' : choice}
           aria-checked={isSelected}
           aria-label={[item.location, item.barrelCountLabel].filter(Boolean).join(', ')}
           onPress={onPress}
@@ -71,6 +75,7 @@ export function BarrelsSourceItem({
       </View>
       <View pointerEvents="box-none" style={styles.locationRow}>
         <View pointerEvents="none" style={styles.location}>
+          {isSelected !== undefined && choice === 'checkbox' && <CheckMark isChecked={isSelected} />}
           <Text variant="titleLarge" style={styles.name}>
             {item.location}
           </Text>
@@ -179,8 +184,8 @@ const getStyles = ({ colors }: AppTheme) =>
       minHeight: 40,
       paddingHorizontal: styleTokens.spacing.md,
     },
-    location: { flex: 1 },
-    name: { fontWeight: '700' },
+    location: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.normal },
+    name: { flexShrink: 1, fontWeight: '700' },
     grnButton: {
       minHeight: TOUCH_TARGET,
       justifyContent: 'center',

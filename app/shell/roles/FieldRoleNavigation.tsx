@@ -1,7 +1,9 @@
 import { ROUTES } from '@/app/core/routes'
 import { BarrelsOffsiteScreen } from '@/app/field/barrels-offsite'
 import { DeliveredBarrelsScreen } from '@/app/field/delivered-barrels'
+import { FacilityDeliverScreen } from '@/app/field/facility-deliver'
 import { FacilityDeliverEmpty } from '@/app/field/facility-deliver-empty'
+import { FacilityDeliverFilled } from '@/app/field/facility-deliver-filled'
 import { FacilityHomeScreen } from '@/app/field/facility-home'
 import { FacilityPickupScreen } from '@/app/field/facility-pickup'
 import { FarmerScreen } from '@/app/field/farmer'
@@ -17,8 +19,8 @@ const screens: Screens = {
   [ROUTES.HOME]: DriverHomeScreen,
   [ROUTES.FACILITY_HOME]: FacilityHomeScreen,
   [ROUTES.FACILITY_PICKUP]: FacilityPickupScreen,
-  // Without a screen for filled barrels there is nothing to choose from.
-  [ROUTES.FACILITY_DELIVER]: FacilityDeliverEmpty,
+  [ROUTES.FACILITY_DELIVER]: FacilityDeliverScreen,
+  [ROUTES.FACILITY_DELIVER_FILLED]: FacilityDeliverFilled,
   [ROUTES.FACILITY_DELIVER_EMPTY]: FacilityDeliverEmpty,
   [ROUTES.FIELD_HOME]: FieldHomeScreen,
   [ROUTES.VISIT_FARMER]: VisitFarmerScreen,

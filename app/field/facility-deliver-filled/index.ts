@@ -1,0 +1,1 @@
+export { FacilityDeliverFilled } from './FacilityDeliverFilled'

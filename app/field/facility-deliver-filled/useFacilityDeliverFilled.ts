@@ -1,0 +1,62 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useState } from 'react'
+import { useBarrelsInCar } from '@/app/components/barrels/useBarrelsInCar'
+import { t } from '@/app/core/texts'
+import { useScreenGuard } from '@/app/frame/guard'
+import { allOf, useCurrentFacility } from '@/app/frame/queries'
+import { BarrelSourceType, BarrelsSourceContext, useBarrelsSources } from '@/app/scanning/sources'
+import {
+  BARREL_CONTENTS_STATUS_DIRTY,
+  BARREL_CONTENTS_STATUS_EMPTY,
+  BARREL_CONTENTS_STATUS_FILLED,
+  BarrelCollection,
+  deliverGrnsToFacility,
+} from '@/domain/collection'
+import type { EntityId } from '@/domain/kernel'
+import { useGoOnDelivering } from '../facility-deliver/useGoOnDelivering'
+
+const FILLED = [BARREL_CONTENTS_STATUS_FILLED] as const
+const WITHOUT_COCOA = [BARREL_CONTENTS_STATUS_EMPTY, BARREL_CONTENTS_STATUS_DIRTY] as const
+
+/** The way of signed harvests from the driver's car to the facility. What nobody has signed for stays in the car. */
+export const useFacilityDeliverFilled = () => {
+  const { facilityLabel } = useCurrentFacility()
+  const goOn = useGoOnDelivering(WITHOUT_COCOA)
+  const guard = useScreenGuard({ isOnline: true, onSubmitted: () => void goOn() })
+  const car = useBarrelsInCar({ isOnline: true, runWhen: useIsFocused() })
+  const sources = useBarrelsSources({
+    barrels: car.hasAnswer ? car.result : undefined,
+    contentStatusGroups: FILLED,
+    context: BarrelsSourceContext.BarrelsInCar,
+  })
+
+  const [ticked, setTicked] = useState<readonly EntityId[]>([])
+  const toggle = (grnId: EntityId) =>
+    setTicked(ticked.includes(grnId) ? ticked.filter(id => id !== grnId) : [...ticked, grnId])
+  const notes = (sources.barrelSourceSets.get(BARREL_CONTENTS_STATUS_FILLED)?.sources ?? []).flatMap(source => {
+    const grnId = source.group.type === BarrelSourceType.Farmer ? source.group.grn?.id : undefined
+    return grnId ? [{ grnId, source, isSelected: ticked.includes(grnId), toggle: () => toggle(grnId) }] : []
+  })
+  // A note that somebody else has delivered meanwhile is ticked no more.
+  const selected = notes.filter(({ isSelected }) => isSelected)
+  const isAllSelected = notes.length > 0 && selected.length === notes.length
+
+  return {
+    copy: {
+      title: t('facility.deliverFilled.headerTitle'),
+      subtitle: facilityLabel,
+      hint: t('facility.deliverFilled.hint'),
+      selectAll: t('facility.deliverFilled.selectAll'),
+      confirmLabel: t('facility.deliverFilled.confirmCta'),
+    },
+    guard,
+    load: allOf(car, sources),
+    notes,
+    isAllSelected,
+    toggleAll: () => setTicked(isAllSelected ? [] : notes.map(({ grnId }) => grnId)),
+    barrels: new BarrelCollection(
+      selected.flatMap(({ source }) => source.subgroups.flatMap(({ barrels }) => barrels.exportArray())),
+    ),
+    confirm: () => guard.handleSubmit(() => deliverGrnsToFacility(selected.map(({ grnId }) => grnId))),
+  }
+}

@@ -1,0 +1,1 @@
+export { FacilityDeliverScreen } from './FacilityDeliverScreen'
