@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { t } from '@/app/core/texts'
 import { toasts } from '@/app/kit/toasts'
 import { useEm, WriteBlocked } from '@/client'
+import { AccessDenied } from '@/domain/kernel'
 import { useSentry } from '../crash-reports'
 import { useGeolocation } from '../positioning'
 import { useSdkSync } from '../sync'
@@ -25,9 +26,14 @@ type ScreenGuardOptions = {
   customLabels?: StatusLabels
 }
 
+const reasonOf = (error: Error): string => {
+  if (error instanceof WriteBlocked) return t('general.screenGuard.syncIsRunningReason')
+  if (error instanceof AccessDenied) return t('general.screenGuard.roleNotAllowedReason')
+  return error.message
+}
+
 export const tellThatNothingWasSaved = (error: Error) => {
-  const reason = error instanceof WriteBlocked ? t('general.screenGuard.syncIsRunningReason') : error.message
-  toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason }), 'danger')
+  toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason: reasonOf(error) }), 'danger')
 }
 
 /** The life cycle of a data screen and the way of its writes. */
