@@ -17,7 +17,7 @@ type Given = {
   [ROUTES.FARMER_PICKUP_EMPTY]: Farmer
   [ROUTES.FARMER_PICKUP_REJECTED]: Farmer & { farmId: string }
   [ROUTES.FARMER_PICKUP_SELECT_PLOT]: Farmer & { which: 'filled' | 'rejected' }
-  [ROUTES.FARMER_PICKUP_FILLED_PLOT]: (Farmer & { farmId: string }) | undefined
+  [ROUTES.FARMER_PICKUP_FILLED_PLOT]: Farmer & { farmId: string }
   [ROUTES.BARRELS_IN_CAR]: { isOnline: boolean; userId?: string }
   [ROUTES.DELIVERED_BARRELS]: { isOnline: boolean }
 

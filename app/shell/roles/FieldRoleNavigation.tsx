@@ -7,6 +7,12 @@ import { FacilityDeliverFilled } from '@/app/field/facility-deliver-filled'
 import { FacilityHomeScreen } from '@/app/field/facility-home'
 import { FacilityPickupScreen } from '@/app/field/facility-pickup'
 import { FarmerScreen } from '@/app/field/farmer'
+import { FarmerDeliverScreen } from '@/app/field/farmer-deliver'
+import { FarmerPickupScreen } from '@/app/field/farmer-pickup'
+import { FarmerPickupEmptyScreen } from '@/app/field/farmer-pickup-empty'
+import { FarmerPickupFilledPlotScreen } from '@/app/field/farmer-pickup-filled'
+import { FarmerPickupRejectedScreen } from '@/app/field/farmer-pickup-rejected'
+import { FarmerPickupSelectPlotScreen } from '@/app/field/farmer-pickup-select-plot'
 import { FieldHomeScreen } from '@/app/field/field-home'
 import { VisitFarmerScreen } from '@/app/field/visit-farmer'
 import { FarmerFormGRNScreen } from '@/app/grn/form'
@@ -25,6 +31,12 @@ const screens: Screens = {
   [ROUTES.FIELD_HOME]: FieldHomeScreen,
   [ROUTES.VISIT_FARMER]: VisitFarmerScreen,
   [ROUTES.FARMER]: FarmerScreen,
+  [ROUTES.DELIVER_TO_FARMER]: FarmerDeliverScreen,
+  [ROUTES.FARMER_PICKUP]: FarmerPickupScreen,
+  [ROUTES.FARMER_PICKUP_EMPTY]: FarmerPickupEmptyScreen,
+  [ROUTES.FARMER_PICKUP_REJECTED]: FarmerPickupRejectedScreen,
+  [ROUTES.FARMER_PICKUP_SELECT_PLOT]: FarmerPickupSelectPlotScreen,
+  [ROUTES.FARMER_PICKUP_FILLED_PLOT]: FarmerPickupFilledPlotScreen,
   [ROUTES.DELIVERED_BARRELS]: DeliveredBarrelsScreen,
   [ROUTES.BARRELS_OFFSITE]: BarrelsOffsiteScreen,
   [ROUTES.FORM_GRN]: FarmerFormGRNScreen,

@@ -38,6 +38,10 @@ const qualities = [
   { answer: judged.PickupWithQualityControlFair, type: BARREL_HARVEST_QUALITY_CONTROL_STATUS_FAIR },
 ] as const
 
+/** How the beans were judged, if they were. */
+export const qualityOf = (answer: HarvestPickupDialogResult) =>
+  qualities.find(quality => quality.answer === answer)?.type
+
 /** The last questions before filled barrels are picked up: since when is the cocoa in them, and how good is it? */
 export function HarvestPickupDialog({ controller }: { controller: ReturnType<typeof useHarvestPickupController> }) {
   // Kept while the sheet is closed: whoever comes back to it has judged the beans already.

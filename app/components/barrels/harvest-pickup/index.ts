@@ -1,2 +1,7 @@
-export { HarvestPickupDialog, HarvestPickupDialogResult, useHarvestPickupController } from './HarvestPickupDialog'
+export {
+  HarvestPickupDialog,
+  HarvestPickupDialogResult,
+  qualityOf,
+  useHarvestPickupController,
+} from './HarvestPickupDialog'
 export { QualityButton } from './QualityButton'

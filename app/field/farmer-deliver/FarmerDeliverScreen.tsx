@@ -1,0 +1,25 @@
+import { FarmerDetailsCards } from '@/app/components/farmers/FarmerDetailsCards'
+import { t } from '@/app/core/texts'
+import { FullCarImage } from '@/app/kit/pictures'
+import { ScanScreen } from '@/app/scanning'
+import { useFarmerDeliver } from './useFarmerDeliver'
+
+/** Where a driver leaves empty barrels with a farmer. */
+export function FarmerDeliverScreen() {
+  const { copy, scan, barrelsInCarCount, openPicker, confirm } = useFarmerDeliver()
+  return (
+    <ScanScreen scan={scan} {...copy} onConfirm={confirm}>
+      {farmer =>
+        farmer && (
+          <FarmerDetailsCards
+            farmer={farmer}
+            countLabel={t('common.barrelsInCarCardTitle')}
+            countImage={FullCarImage}
+            count={barrelsInCarCount}
+            onCountPress={openPicker}
+          />
+        )
+      }
+    </ScanScreen>
+  )
+}

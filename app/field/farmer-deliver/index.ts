@@ -1,0 +1,1 @@
+export { FarmerDeliverScreen } from './FarmerDeliverScreen'

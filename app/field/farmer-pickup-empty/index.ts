@@ -1,0 +1,1 @@
+export { FarmerPickupEmptyScreen } from './FarmerPickupEmptyScreen'

@@ -1,0 +1,1 @@
+export { FarmerPickupFilledPlotScreen } from './FarmerPickupFilledPlotScreen'

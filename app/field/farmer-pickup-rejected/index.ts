@@ -1,0 +1,1 @@
+export { FarmerPickupRejectedScreen } from './FarmerPickupRejectedScreen'

@@ -1,0 +1,1 @@
+export { FarmerPickupSelectPlotScreen } from './FarmerPickupSelectPlotScreen'

@@ -1,0 +1,1 @@
+export { FarmerPickupScreen } from './FarmerPickupScreen'
