@@ -70,11 +70,13 @@ export class Phone implements Screen {
       this.until(`enabled ${what}`, () =>
         this.application.window.views.findLast(view => isIt(view) && !view.isDisabled),
       )
-    return {
+    const found: Findable = {
+      last: () => found,
       waitFor: async () => void (await find()),
       tap: async () => this.application.window.fire(await findEnabled(), 'topClick'),
       fill: async text => this.application.window.fire(await findEnabled(), 'topChange', { text, eventCount: 1 }),
     }
+    return found
   }
 
   /** Waits in vain no longer than until the first error. */

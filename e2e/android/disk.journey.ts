@@ -1,10 +1,10 @@
 import type { RunningServer } from '@/server'
 import { barrelsOf } from '../field/barrels'
-import { findEmptyBarrels } from '../field/pickup'
+import { button, findEmptyBarrels } from '../field/pickup'
 import { greeting } from '../shell/signIn'
 import { expect, journey } from './index'
 import type { Phone } from './Phone'
-import { arriveAndScan, button, changesSince } from './pickup'
+import { arriveAndScan, changesSince } from './pickup'
 
 /** A barrel that the server doesn't know to be in the driver's car. Gives what the server knows of it later. */
 async function pickUpOffline(phone: Phone, server: RunningServer) {

@@ -1,8 +1,8 @@
 import { barrelsOf } from '../field/barrels'
-import { findEmptyBarrels } from '../field/pickup'
+import { button, findEmptyBarrels } from '../field/pickup'
 import { greeting } from '../shell/signIn'
 import { expect, journey } from './index'
-import { arriveAndScan, button, changesSince } from './pickup'
+import { arriveAndScan, changesSince } from './pickup'
 
 journey(
   'a driver picks up barrels, and is known again after a restart without a network',

@@ -1,17 +1,19 @@
 import type { Page } from 'playwright-core'
 import type { RunningServer } from '@/server'
+import type { Screen } from '../harness/Screen'
 import { signIn } from '../shell/signIn'
 import { barrelsOf, canBePickedUp, type KnownBarrel, tap } from './barrels'
 
 /** On the page itself, or on the phone that it shows. */
-type Screen = Pick<Page, 'getByRole' | 'getByText' | 'locator'>
+type PhoneScreen = Pick<Page, 'getByRole' | 'getByText' | 'locator'>
 
-export const button = (page: Screen, name: string) => page.getByRole('button', { name, exact: true })
-export const panel = (page: Screen) => page.getByRole('status').filter({ hasText: /Scan barrel NFC|Barrel scanned/ })
-export const total = (page: Screen, count: string) => page.getByText(count, { exact: true })
+export const button = <Found>(screen: Screen<Found>, name: string) => screen.getByRole('button', { name, exact: true })
+export const panel = (page: PhoneScreen) =>
+  page.getByRole('status').filter({ hasText: /Scan barrel NFC|Barrel scanned/ })
+export const total = (page: PhoneScreen, count: string) => page.getByText(count, { exact: true })
 export const inUse = (page: Page, { labelNumber }: KnownBarrel) =>
   page.getByRole('dialog', { name: 'Barrel is currently in use by someone else' }).filter({ hasText: labelNumber })
-export const noOverlay = (page: Screen) =>
+export const noOverlay = (page: PhoneScreen) =>
   page.locator('[role=dialog][aria-busy=true]').first().waitFor({ state: 'detached' })
 
 export async function arriveAtFacility(page: Page, person?: string) {
@@ -23,7 +25,7 @@ export async function arriveAtFacility(page: Page, person?: string) {
   await noOverlay(page)
 }
 
-export async function openPickup(page: Screen) {
+export async function openPickup(page: PhoneScreen) {
   await button(page, 'Pick Up Barrels').tap()
   await panel(page).waitFor()
   await noOverlay(page)

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import type { Screen } from '../harness/Screen'
 import { arriveAtFacility, button, noOverlay } from './pickup'
 
 /** Begins a trip: the driver has news of everything and stands between two farmers. */
@@ -10,13 +11,15 @@ export async function goToField(page: Page, person?: string) {
   await noOverlay(page)
 }
 
-export async function visitFarmer(page: Page, name: string) {
-  await button(page, 'Visit Farmer').tap()
-  await button(page, 'Search by name').tap()
-  await page.getByRole('textbox', { name: 'Search by name' }).fill(name)
-  await button(page, name).tap()
-  await button(page, 'Confirm Farmer').tap()
-  await page.getByRole('heading', { name: 'You are at Farmer' }).waitFor()
+export const atFarmer = <Found>(screen: Screen<Found>) => screen.getByRole('heading', { name: 'You are at Farmer' })
+
+export async function visitFarmer(screen: Screen, name: string) {
+  await button(screen, 'Visit Farmer').tap()
+  await button(screen, 'Search by name').tap()
+  await screen.getByRole('textbox', { name: 'Search by name' }).fill(name)
+  await button(screen, name).tap()
+  await button(screen, 'Confirm Farmer').tap()
+  await atFarmer(screen).waitFor()
 }
 
 export async function synchronizeInField(page: Page) {

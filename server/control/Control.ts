@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { asyncResult, type EntityId, err, ok, type ResultAsync } from '@/domain'
+import { asyncResult, type EntityEvent, type EntityId, err, ok, type ResultAsync } from '@/domain'
 import type { Backend } from '../Backend'
 import type { Demonstration } from '../demonstration/Demonstration'
 import { Refusal } from '../http/Refusal'
@@ -53,6 +53,11 @@ export class Control {
         return ok()
       }),
     )
+  }
+
+  /** What users have done since the season was put back. */
+  events(): EntityEvent[] {
+    return this.backend.entities.allEvents()
   }
 
   reset(): ResultAsync<void> {

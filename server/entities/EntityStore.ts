@@ -71,6 +71,12 @@ export class EntityStore {
     return this.db.first('SELECT 1 FROM events LIMIT 1') !== undefined
   }
 
+  /** What users have done, in the order in which it came in. */
+  allEvents(): EntityEvent[] {
+    const rows = this.db.all<{ text: string }>('SELECT text FROM events ORDER BY rowid')
+    return rows.map(({ text }) => serializer.deserialize<EntityEvent>(text))
+  }
+
   knowsEvent(tenantId: TenantId, id: string): boolean {
     return this.db.first('SELECT 1 FROM events WHERE tenant_id = ? AND id = ?', tenantId, id) !== undefined
   }

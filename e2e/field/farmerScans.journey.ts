@@ -1,0 +1,121 @@
+import type { Page } from 'playwright-core'
+import { expect, journey } from '../harness'
+import { barrelsOf, carOf, type KnownBarrel, tap } from './barrels'
+import { button, noOverlay, panel, scan, total } from './pickup'
+import { planTrip } from './trip'
+import { atFarmer, goToField, synchronizeInField, visitFarmer } from './visit'
+
+const card = (page: Page, words: string) => page.getByRole('button', { name: words })
+
+async function openList(page: Page, ...presses: string[]) {
+  for (const words of presses) await card(page, words).tap()
+  await panel(page).waitFor()
+  await noOverlay(page)
+}
+
+journey('barrels that are not where or what a list is for are refused', async ({ page, server }) => {
+  const barrels = await barrelsOf(server)
+  const { victor, brigitte } = await planTrip(server)
+  const find = (type: string, contents: string) =>
+    barrels.find(({ location, contentsStatus }) => location.type === type && contentsStatus === contents) as KnownBarrel
+  const car = await carOf(server, 'driver')
+  const inCar = (contents: string) => car.find(({ contentsStatus }) => contentsStatus === contents) as KnownBarrel
+  const [atOtherFarmer] = brigitte.barrels
+  const [otherCar] = await carOf(server, 'agent')
+  const lists: [presses: string[], refused: Record<string, KnownBarrel | undefined>][] = [
+    [
+      ['Deliver Barrels'],
+      {
+        'with cocoa': inCar('filled'),
+        'in another car': otherCar,
+        'at the facility': find('facility', 'empty'),
+        'delivered already': victor.barrels[0],
+      },
+    ],
+    [['Pick Up Barrels', 'Unused barrels'], { 'in the car': inCar('empty'), 'at another farmer': atOtherFarmer }],
+    [
+      ['Pick Up Barrels', 'Barrels with cocoa', victor.plots[0]],
+      { 'in the car': inCar('empty'), 'collected already': find('farmer', 'filled') },
+    ],
+    [
+      ['Pick Up Barrels', 'Dirty barrels', victor.plots[0]],
+      { 'in the car': inCar('dirty'), 'at another farmer': atOtherFarmer },
+    ],
+  ]
+
+  await goToField(page)
+  await visitFarmer(page, 'Victor Noah')
+  for (const [presses, refused] of lists) {
+    await openList(page, ...presses)
+    for (const [reason, barrel] of Object.entries(refused)) {
+      if (!barrel) throw new Error(`There is no barrel ${reason}`)
+      await tap(page, barrel)
+      await page
+        .getByRole('dialog', { name: 'Barrel cannot be scanned now' })
+        .filter({ hasText: barrel.labelNumber })
+        .waitFor()
+      await page.keyboard.press('Escape')
+    }
+    await total(page, '0 barrels').waitFor()
+    for (const _press of presses) await button(page, 'Back').tap()
+    await atFarmer(page).waitFor()
+  }
+})
+
+journey('a driver who may not reject cocoa is told, and leaves without a trace', async ({ page, server }) => {
+  await server.control.reset()
+  const { victor } = await planTrip(server)
+  await goToField(page)
+  await visitFarmer(page, 'Victor Noah')
+  await openList(page, 'Pick Up Barrels', 'Dirty barrels', victor.plots[1])
+  await scan(page, victor.barrels[0])
+  const reason = page.getByRole('textbox', { name: 'Rejection reason' })
+  await reason.fill('  ')
+  await reason.blur()
+  await page.getByText('This field is required.').waitFor()
+  expect(await button(page, 'Confirm Pick Up').isDisabled()).toBe(true)
+  await reason.fill('Mouldy beans')
+  await button(page, 'Confirm Pick Up').tap()
+  await page.getByText('Could not save: your role is not allowed to do this').waitFor()
+
+  await total(page, '1 barrel').waitFor()
+  await page.evaluate(() => handset.back.press())
+  await page.getByRole('alertdialog', { name: 'Leave scanning screen?' }).waitFor()
+  await button(page, 'Back to scanning').tap()
+  await total(page, '1 barrel').waitFor()
+  await button(page, 'Back').tap()
+  await button(page, 'Leave').tap()
+  await button(page, 'Back').tap()
+  await card(page, 'Barrels at farmer: 4').waitFor()
+  expect(server.control.events()).toEqual([])
+})
+
+journey(
+  'what is confirmed during a synchronisation is refused, and goes through after it',
+  async ({ page, server }) => {
+    await server.control.reset()
+    const { emptyInCar } = await planTrip(server)
+    await goToField(page, 'agent')
+    let answer = () => {}
+    const answered = new Promise<void>(resolve => {
+      answer = resolve
+    })
+    await page.route('**/sync', route => answered.then(() => route.continue()))
+    await synchronizeInField(page)
+    await page.getByRole('dialog', { name: 'Synchronizing...' }).waitFor()
+    await page.evaluate(() => handset.back.press())
+    await button(page, 'In the Field').tap()
+    await visitFarmer(page, 'Victor Noah')
+    await openList(page, 'Deliver Barrels')
+    await scan(page, emptyInCar[0])
+    await button(page, 'Confirm Delivery').tap()
+    await page.getByText('Could not save: a synchronization is running, try again when it has ended').waitFor()
+
+    answer()
+    await page.getByText('Syncing...').filter({ visible: true }).waitFor({ state: 'detached' })
+    await total(page, '1 barrel').waitFor()
+    await button(page, 'Confirm Delivery').tap()
+    await atFarmer(page).waitFor()
+    await card(page, '5 Barrels at farmer').waitFor()
+  },
+)
