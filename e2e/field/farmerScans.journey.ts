@@ -119,3 +119,19 @@ journey(
     await card(page, '5 Barrels at farmer').waitFor()
   },
 )
+
+journey('on a wide screen the tags of a farmer’s barrels lie beside the phone', async ({ page, server }) => {
+  await server.control.reset()
+  await goToField(page)
+  await page.setViewportSize({ width: 1280, height: 915 })
+  await page.goto('/')
+  const phone = page.frameLocator('iframe')
+  await button(phone, 'In the Field').tap()
+  await visitFarmer(phone, 'Victor Noah')
+  await button(phone, 'Pick Up Barrels').tap()
+  await phone.getByRole('button', { name: 'Unused barrels' }).tap()
+  await panel(phone).waitFor()
+  await noOverlay(phone)
+  await page.getByRole('button', { name: /^Tap / }).first().tap()
+  await total(phone, '1 barrel').waitFor()
+})

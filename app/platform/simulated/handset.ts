@@ -10,7 +10,7 @@ import { simulatedPermissions } from './permissions'
 import { simulatedPosition } from './position'
 import { simulatedPrinter } from './printer'
 import { followSyncs } from './startedClient'
-import { findTags, tagOf } from './tagTray'
+import { findTags, surroundings, tagOf } from './tagTray'
 import { dialled } from './telephone'
 
 /**
@@ -21,6 +21,7 @@ export const simulatedHandset = {
   position: simulatedPosition,
   network: simulatedNetwork,
   nfc: { ...simulatedNfc, findTags, tagOf },
+  surroundings,
   codes: { ...simulatedCodes, findCodes },
   followSyncs,
   back: { press: pressBack },

@@ -1,8 +1,14 @@
-import { BARREL_LOCATION_STATUS_AVAILABLE, Barrel, type BarrelLocationStatus } from '@/domain/collection'
+import {
+  BARREL_LOCATION_STATUS_AVAILABLE,
+  Barrel,
+  BarrelLocation,
+  type BarrelLocationStatus,
+} from '@/domain/collection'
 import {
   type Entity,
   type EntityClass,
   type EntityId,
+  type EntityQuery,
   RFID_TAG_STATUS_OK,
   type RfidTagContents,
   RfidTagParser,
@@ -10,6 +16,7 @@ import {
   RfidTagUid,
 } from '@/domain/kernel'
 import { DryingTable, Tumbler } from '@/domain/processing'
+import { observable } from '../observable'
 import type { SimulatedTag } from './nfc'
 import { startedClient } from './startedClient'
 
@@ -18,6 +25,7 @@ type Labelled = Entity & {
   rfidTagStatus: RfidTagStatus
   /** Of barrels only. */
   locationStatus?: BarrelLocationStatus
+  location?: BarrelLocation
 }
 type Kind = {
   entityClass: EntityClass<Labelled>
@@ -45,18 +53,37 @@ export const tagOf = (contents: RfidTagContents): SimulatedTag => {
   return { uid, text: text._unwrapOrThrow() }
 }
 
-/** The working tags of one kind that lie around, by a part of their label. The handset must know what they stand on. */
-export const findTags = async (kind: TagKind, label = '', limit = 9): Promise<readonly NearbyTag[]> => {
-  if (kind === 'Blank') return BLANK_TAGS
+/** Where the person stands. It is another one after each step, since barrels may have moved. */
+export const surroundings = observable<{ farmerId?: EntityId }>({})
+
+const findWorking = async ({ entityClass, contentsOf }: Kind, query: EntityQuery<Labelled>): Promise<NearbyTag[]> => {
   const { em } = await startedClient()
-  const { entityClass, contentsOf }: Kind = KINDS[kind]
   const found = await em.findMany(entityClass, {
     rfidTagStatus: RFID_TAG_STATUS_OK,
-    '%labelNumber': label,
     // What can be picked up lies on top.
     $orderBy: [{ field: 'locationStatus', order: [BARREL_LOCATION_STATUS_AVAILABLE] }, 'labelNumber'],
-    $limit: limit,
+    ...query,
   })
   // Nobody is signed in, so nothing is known.
   return found.unwrapOr([]).map(({ id, labelNumber }) => ({ label: labelNumber, ...tagOf(contentsOf(id)) }))
+}
+
+/** The barrels that are at hand: those of the place, then those in the person's car. */
+const findBarrelsAtHand = async (limit: number): Promise<readonly NearbyTag[]> => {
+  const { em } = await startedClient()
+  const { farmerId } = surroundings.get()
+  const userId = em.eventContextProvider.get('userId').unwrapOr(undefined)
+  const ofPlace: EntityQuery<Labelled> = farmerId
+    ? { location: BarrelLocation.farmer(farmerId) }
+    : { locationStatus: BARREL_LOCATION_STATUS_AVAILABLE }
+  const places = userId ? [ofPlace, { location: BarrelLocation.transit(userId) }] : [ofPlace]
+  const tags = await Promise.all(places.map(place => findWorking(KINDS.Barrel, { ...place, $limit: limit })))
+  return tags.flat()
+}
+
+/** The working tags of one kind that lie around, by a part of their label. The handset must know what they stand on. */
+export const findTags = async (kind: TagKind, label = '', limit = 9): Promise<readonly NearbyTag[]> => {
+  if (kind === 'Blank') return BLANK_TAGS
+  if (kind === 'Barrel' && !label) return findBarrelsAtHand(limit)
+  return findWorking(KINDS[kind], { '%labelNumber': label, $limit: limit })
 }

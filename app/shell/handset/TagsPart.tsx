@@ -5,11 +5,20 @@ import { Part, type PartProps } from './Part'
 import { Tray } from './Tray'
 
 export function TagsPart({ handset }: PartProps) {
-  const { nfc } = handset
+  const { nfc, surroundings } = handset
+  const place = useSyncExternalStore(surroundings.subscribe, surroundings.get)
   const isOn = useSyncExternalStore(nfc.subscribe, nfc.isOn)
   return (
     <Part title="Tags nearby">
-      <Tray handset={handset} kinds={TagKinds} find={nfc.findTags} action="Tap" glyph="nfc-variant" holdOut={nfc.tap} />
+      <Tray
+        handset={handset}
+        kinds={TagKinds}
+        find={nfc.findTags}
+        action="Tap"
+        glyph="nfc-variant"
+        holdOut={nfc.tap}
+        place={place}
+      />
       <CustomSwitch
         label={isOn ? 'NFC is on' : 'NFC is off'}
         isSelected={isOn}

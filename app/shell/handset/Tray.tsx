@@ -22,6 +22,8 @@ type TrayProps<Kind extends string, Thing> = {
   action: string
   glyph: GlyphName
   holdOut: (thing: Thing, withinMs: number) => Promise<Outcome>
+  /** Another place may have other things. */
+  place?: unknown
 }
 
 /** Things that somebody could hold out to the phone. */
@@ -32,6 +34,7 @@ export function Tray<Kind extends string, Thing extends { label: string }>({
   action,
   glyph,
   holdOut,
+  place,
 }: TrayProps<Kind, Thing>) {
   const { colors } = useAppTheme()
   const [kind, setKind] = useState(kinds[0])
@@ -40,7 +43,13 @@ export function Tray<Kind extends string, Thing extends { label: string }>({
 
   const [syncCount, setSyncCount] = useState(0)
   useEffect(() => handset.followSyncs(() => setSyncCount(count => count + 1)), [handset])
-  const things = useLatestFound<readonly Thing[]>(NOTHING, () => find(kind, label), [handset, kind, label, syncCount])
+  const things = useLatestFound<readonly Thing[]>(NOTHING, () => find(kind, label), [
+    handset,
+    kind,
+    label,
+    syncCount,
+    place,
+  ])
 
   const press = async (thing: Thing) => {
     setOutcome('')

@@ -1,5 +1,12 @@
-import '@/app/platform/simulated/handset'
 import { registerRootComponent } from 'expo'
+import { navigationRef } from '@/app/core/routes'
+import { simulatedHandset } from '@/app/platform/simulated/handset'
+
+// Whoever has opened a farmer stands there, among the farmer's barrels.
+navigationRef.addListener('state', () => {
+  const { farmerId } = (navigationRef.getCurrentRoute()?.params ?? {}) as { farmerId?: string }
+  simulatedHandset.surroundings.set({ farmerId })
+})
 
 /** On a phone the application has the screen for itself. */
 const isOnPhone = () => innerWidth < 600 && matchMedia('(pointer: coarse)').matches
