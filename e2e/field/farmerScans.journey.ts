@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core'
+import type { Barrel, EntityEvent } from '@/domain'
 import { expect, journey } from '../harness'
+import { entitiesOf } from '../harness/entitiesOf'
 import { barrelsOf, carOf, type KnownBarrel, tap } from './barrels'
 import { button, noOverlay, panel, scan, total } from './pickup'
 import { planTrip } from './trip'
@@ -60,6 +62,37 @@ journey('barrels that are not where or what a list is for are refused', async ({
     for (const _press of presses) await button(page, 'Back').tap()
     await atFarmer(page).waitFor()
   }
+})
+
+journey('a harvest has the fill levels and the age that the driver told', async ({ page, server }) => {
+  await server.control.reset()
+  const { victor } = await planTrip(server)
+  const [full, half] = victor.barrels
+  await goToField(page)
+  await visitFarmer(page, 'Victor Noah')
+  await openList(page, 'Pick Up Barrels', 'Barrels with cocoa', victor.plots[2])
+  await scan(page, half, full)
+  await tap(page, half)
+  await button(page, 'Change Fill Level').tap()
+  await button(page, '20 L').tap()
+  await button(page, 'Confirm Fill Level').tap()
+  await button(page, 'Finish Pick Up').tap()
+  await page.getByRole('slider', { name: 'Hours' }).press('ArrowUp')
+  await button(page, 'Confirm Pickup').tap()
+  await atFarmer(page).waitFor()
+  await button(page, 'Generate GRN').waitFor()
+  await button(page, 'Leave Farmer').tap()
+  await button(page, 'Leave Farmer').last().tap()
+  await synchronizeInField(page)
+
+  const collected = () => server.control.events().find(({ which }) => which === 'FarmHarvestCollected')
+  await expect.poll(collected).toBeDefined()
+  const { payload, metadata } = collected() as EntityEvent<{ harvestDate: string }>
+  const age = metadata.occurredAt.toMillis() - Date.parse(payload.harvestDate)
+  expect(Math.round(age / 60_000)).toBe(4 * 60)
+  const barrels = await entitiesOf<Barrel>(server, 'Barrel')
+  const litresIn = (known: KnownBarrel) => barrels.find(({ id }) => id === known.id)?.harvest?.volumeInLiters
+  expect([full, half].map(litresIn)).toEqual([50, 20])
 })
 
 journey('a driver who may not reject cocoa is told, and leaves without a trace', async ({ page, server }) => {

@@ -17,7 +17,7 @@ export async function planTrip(server: RunningServer) {
   const visit = (first: string) => {
     const id = farmers.find(({ name }) => name.first === first)?.id
     return {
-      plots: farms.filter(({ farmerId }) => farmerId === id).map(({ name }) => name) as [string, string],
+      plots: farms.filter(({ farmerId }) => farmerId === id).map(({ name }) => name) as [string, string, string],
       barrels: barrels.filter(({ location }) => location.id === id) as [KnownBarrel, KnownBarrel, KnownBarrel],
     }
   }
