@@ -1,12 +1,15 @@
-import { fireEvent, render } from '@testing-library/react'
+import { cleanup, fireEvent, render } from '@testing-library/react'
 import { useState } from 'react'
-import { expect, it } from 'vitest'
+import { afterEach, expect, it } from 'vitest'
 import { DialogModal } from '@/app/kit/dialogs'
 import { LayerHost } from '@/app/kit/layers'
 import { BottomSheet, SheetHeader } from '@/app/kit/sheets'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
 import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
 import { ScreenGuard } from './ScreenGuard'
+
+// What is drawn has timers, which must not outlive the page.
+afterEach(cleanup)
 
 function Screen() {
   const [closed, setClosed] = useState<string[]>([])
