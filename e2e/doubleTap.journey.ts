@@ -16,17 +16,17 @@ journey('a double tap presses what it was meant for, and not what lies under it'
   await page.goto('/kit')
   await page.getByRole('button', { name: 'More' }).first().tap()
   const tap = await fingerOn(page, page.getByRole('menuitem', { name: 'Reset the trip' }))
-  const lookForSatellites = page.getByRole('dialog', { name: 'Finding satellites...' })
+  const whatLiesUnderIt = page.getByRole('dialog')
 
   await tap()
   await tap()
   await page.getByText('Answer: reset').waitFor()
   await page.waitForTimeout(300)
-  expect(await lookForSatellites.isVisible()).toBe(false)
+  expect(await whatLiesUnderIt.isVisible()).toBe(false)
 
   // The button that it would have pressed.
   await tap()
-  await lookForSatellites.waitFor()
+  await whatLiesUnderIt.waitFor()
 })
 
 journey('a double tap on "Back" goes back once', async ({ page }) => {

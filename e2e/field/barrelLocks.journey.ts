@@ -28,6 +28,7 @@ journey('a listed barrel that was lost to somebody else is the one that is named
   await page.keyboard.press('Escape')
   await tap(page, lost)
   await button(page, 'Unscan').tap()
+  await total(page, '0 barrels').waitFor()
   await scan(page, next)
   await total(page, '1 barrel').waitFor()
 })
