@@ -26,10 +26,18 @@ const contactOf = (technology: NfcTech | null): NfcContact => ({
     return { id: tag?.id, ndefMessage }
   },
   async writeText(text) {
-    const message = Ndef.encodeMessage([Ndef.textRecord(text)])
-    // A tag that comes from the factory has no room for records yet.
-    if (technology === NfcTech.NdefFormatable) await NfcManager.ndefFormatableHandlerAndroid.formatNdef(message)
-    else await NfcManager.ndefHandler.writeNdefMessage(message)
+    const record = Ndef.textRecord(text)
+    const message = Ndef.encodeMessage([record])
+    // A tag that comes from the factory has no room for records yet. It can't be read before its next contact.
+    if (technology === NfcTech.NdefFormatable) {
+      return NfcManager.ndefFormatableHandlerAndroid.formatNdef(message)
+    }
+    await NfcManager.ndefHandler.writeNdefMessage(message)
+    // Not `getTag`: that repeats what was on the tag when it came.
+    const stored = await NfcManager.ndefHandler.getNdefMessage()
+    if (String(stored?.ndefMessage?.[0]?.payload) !== String(record.payload)) {
+      throw new Error('The tag did not keep the text')
+    }
   },
   release: letGo,
 })

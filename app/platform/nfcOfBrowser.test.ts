@@ -6,8 +6,14 @@ import { nfcOfBrowser, type WebNfcReader } from './nfcOfBrowser'
 /** Stands in for the reader that only browsers of phones have. */
 class BrowserReader extends EventTarget implements WebNfcReader {
   written: string[] = []
+  isTagNear = true
   scan = async () => {}
-  write = async (text: string) => void this.written.push(text)
+  write = (text: string, { signal }: { signal: AbortSignal }) =>
+    new Promise<void>((resolve, reject) => {
+      if (!this.isTagNear) return signal.addEventListener('abort', reject)
+      this.written.push(text)
+      resolve()
+    })
 
   hold(serialNumber: string, text: string) {
     const data = new DataView(new TextEncoder().encode(text).buffer)
@@ -32,6 +38,9 @@ it('gives a tag to whoever waits for one, as the handset would', async () => {
   expect(parseTagContents(await contact?.read())._unsafeUnwrap()).toEqual({ text: 'B123', uid: 0x04a1b2c3 })
   await contact?.writeText('B456')
   expect(reader.written).toEqual(['B456'])
+  // The next tag in range would be somebody else's.
+  reader.isTagNear = false
+  await expect(contact?.writeText('B789')).rejects.toBeDefined()
   await contact?.release()
 
   // Nobody waits now, and a tag that nobody waited for is not kept.

@@ -6,8 +6,11 @@ type ReadingEvent = Event & { serialNumber: string; message: { records: readonly
 /** The reader that some browsers have. The language's own types don't know it yet. */
 export interface WebNfcReader extends EventTarget {
   scan(): Promise<void>
-  write(text: string): Promise<void>
+  write(text: string, options: { signal: AbortSignal }): Promise<void>
 }
+
+/** A write waits for whatever tag comes next. This long after a reading it can only be another one. */
+const IN_CONTACT_MS = 1000
 
 /** The type of a text record. */
 const TEXT = [0x54]
@@ -56,12 +59,14 @@ export const nfcOfBrowser = (reader: WebNfcReader): NfcPlatform => {
     async waitForTag(signal) {
       await scan(signal)
       const reading = new Promise<NfcContact>(resolve => {
-        const take = (event: Event) =>
+        const take = (event: Event) => {
+          const contact = AbortSignal.timeout(IN_CONTACT_MS)
           resolve({
             read: async () => toTag(event as ReadingEvent),
-            writeText: text => reader.write(text),
+            writeText: text => reader.write(text, { signal: contact }),
             release: async () => {},
           })
+        }
         reader.addEventListener('reading', take, { once: true, signal })
       })
       return Promise.race([reading, untilAborted(signal).then(() => null)])

@@ -1,4 +1,4 @@
-import { tagOf } from '@/app/platform/simulated/tagTray'
+import { tagOf } from '@/app/platform/simulated/tagOf'
 import { type RfidTagContents, sleep } from '@/domain'
 import type { Findable, Screen } from '../harness/Screen'
 import { Application } from './Application'

@@ -10,7 +10,8 @@ import { simulatedPermissions } from './permissions'
 import { simulatedPosition } from './position'
 import { simulatedPrinter } from './printer'
 import { followSyncs } from './startedClient'
-import { findTags, surroundings, tagOf } from './tagTray'
+import { tagOf } from './tagOf'
+import { findTags, surroundings } from './tagTray'
 import { dialled } from './telephone'
 
 /**

@@ -8,9 +8,14 @@ export type SimulatedTag = {
   /** The hardware id, in hexadecimal digits. */
   uid?: string
   text?: string
-  /** It leaves the reader before it was read. */
-  isTakenAway?: boolean
+  /** It leaves the reader too early. What was half written then is lost, and what stood there before as well. */
+  isTakenAway?: 'beforeReading' | 'whileWriting'
+  /** It can be read, but not written. */
+  isLocked?: boolean
 }
+
+/** What a tag that was held out was used for. */
+export type TagUse = 'taken' | 'written'
 
 /** What comes of a visit to the system's settings. */
 export type SettingsVisit = 'turnsOn' | 'staysOff' | 'cannotOpen'
@@ -21,27 +26,36 @@ const bytesOf = (text: string) => [...new TextEncoder().encode(text)]
 const createSimulatedNfc = () => {
   const isOn = worldState('nfc', true)
   const settingsVisit = worldState<SettingsVisit>('nfcSettings', 'turnsOn')
+  /** By hardware id. A tag that was spoilt has an empty text. */
   const written = worldState<Readonly<Record<string, string>>>('tagTexts', {})
   /** Set while the application waits for a tag. */
   const take = observable<((contact: NfcContact) => void) | undefined>(undefined)
 
-  const textOf = ({ uid, text }: SimulatedTag) => (uid && written.get()[uid]) ?? text
-
-  const read = (tag: SimulatedTag): NfcTag => {
-    const text = textOf(tag)
+  const read = ({ uid = '', text }: SimulatedTag): NfcTag => {
+    const stored = written.get()[uid] ?? text
     const record = (text: string) => ({ type: bytesOf('T'), payload: [LANGUAGE.length, ...bytesOf(LANGUAGE + text)] })
-    return { id: tag.uid, ndefMessage: text === undefined ? [] : [record(text)] }
+    return { id: uid, ndefMessage: stored ? [record(stored)] : [] }
   }
 
-  const contactWith = (tag: SimulatedTag): NfcContact => {
-    const step = async <T>(work: () => T): Promise<T> => {
-      if (tag.isTakenAway) throw new Error('Tag was lost')
-      return work()
-    }
+  const write = ({ uid = '', isTakenAway, isLocked }: SimulatedTag, text: string) => {
+    if (isLocked) throw new Error('Tag is read-only')
+    written.set({ ...written.get(), [uid]: isTakenAway ? '' : text })
+    if (isTakenAway) throw new Error('Tag was lost')
+  }
+
+  /** Tells at its end what it was used for. */
+  const contactWith = (tag: SimulatedTag, onEnd: (use: TagUse) => void): NfcContact => {
+    let use: TagUse = 'taken'
     return {
-      read: () => step(() => read(tag)),
-      writeText: text => step(() => written.set({ ...written.get(), [tag.uid ?? '']: text })),
-      release: async () => {},
+      async read() {
+        if (tag.isTakenAway === 'beforeReading') throw new Error('Tag was lost')
+        return read(tag)
+      },
+      async writeText(text) {
+        write(tag, text)
+        use = 'written'
+      },
+      release: async () => onEnd(use),
     }
   }
 
@@ -75,15 +89,18 @@ const createSimulatedNfc = () => {
     turnOff: () => isOn.set(false),
     /** What comes of the next visits to the settings. */
     onSettingsOpened: (visit: SettingsVisit) => settingsVisit.set(visit),
+    writtenTexts: written.get,
 
-    /** Holds the handset to a tag, at most for the given time. */
-    tap: (tag: SimulatedTag, withinMs = 5000): Promise<Outcome> => {
+    /** Holds the handset to a tag, at most for the given time, and until it has let go of it. */
+    async tap(tag: SimulatedTag, withinMs = 5000): Promise<TagUse | Outcome> {
+      let use: Promise<TagUse> | undefined
       const give = () => {
         const taker = isOn.get() ? take.get() : undefined
-        taker?.(contactWith(tag))
+        if (taker) use = new Promise(onEnd => taker(contactWith(tag, onEnd)))
         return taker !== undefined
       }
-      return holdOut({ give, subscribe: take.subscribe, withinMs })
+      const outcome = await holdOut({ give, subscribe: take.subscribe, withinMs })
+      return use ?? outcome
     },
   }
 }

@@ -9,16 +9,20 @@ import {
   type EntityClass,
   type EntityId,
   type EntityQuery,
+  type EntityTagType,
   RFID_TAG_STATUS_OK,
-  type RfidTagContents,
+  RFID_TAG_TYPE_BARREL,
+  RFID_TAG_TYPE_DRYING_TABLE,
+  RFID_TAG_TYPE_TUMBLER,
+  RfidTagContents,
   RfidTagParser,
   type RfidTagStatus,
-  RfidTagUid,
 } from '@/domain/kernel'
 import { DryingTable, Tumbler } from '@/domain/processing'
 import { observable } from '../observable'
-import type { SimulatedTag } from './nfc'
+import { type SimulatedTag, simulatedNfc } from './nfc'
 import { startedClient } from './startedClient'
+import { chipOf, tagOf } from './tagOf'
 
 type Labelled = Entity & {
   labelNumber: string
@@ -27,15 +31,12 @@ type Labelled = Entity & {
   locationStatus?: BarrelLocationStatus
   location?: BarrelLocation
 }
-type Kind = {
-  entityClass: EntityClass<Labelled>
-  contentsOf: (id: EntityId) => RfidTagContents
-}
+type Kind = { entityClass: EntityClass<Labelled>; type: EntityTagType }
 
 const KINDS = {
-  Barrel: { entityClass: Barrel, contentsOf: barrelId => ({ type: 'B', payload: { barrelId } }) },
-  Tumbler: { entityClass: Tumbler, contentsOf: tumblerId => ({ type: 'T', payload: { tumblerId } }) },
-  Table: { entityClass: DryingTable, contentsOf: dryingTableId => ({ type: 'D', payload: { dryingTableId } }) },
+  Barrel: { entityClass: Barrel, type: RFID_TAG_TYPE_BARREL },
+  Tumbler: { entityClass: Tumbler, type: RFID_TAG_TYPE_TUMBLER },
+  Table: { entityClass: DryingTable, type: RFID_TAG_TYPE_DRYING_TABLE },
 } satisfies Record<string, Kind>
 
 export type TagKind = keyof typeof KINDS | 'Blank'
@@ -43,20 +44,33 @@ export const TagKinds: readonly [TagKind, ...TagKind[]] = ['Barrel', 'Tumbler', 
 
 export type NearbyTag = SimulatedTag & { label: string }
 
-const BLANK_TAGS: readonly NearbyTag[] = ['1', '2', '3'].map(label => ({ label, uid: `04b1a2c${label}6e7f80` }))
+const BLANK_TAGS = 3
+const LOCKED_TAG: NearbyTag = { label: 'Read-only', uid: '04b100006e7f80', isLocked: true }
 
-/** The tag that belongs to an entity. Its hardware id follows from the entity's own, so it is always the same tag. */
-export const tagOf = (contents: RfidTagContents): SimulatedTag => {
-  const [id = ''] = Object.values(contents.payload)
-  const uid = `04${id.slice(-12)}`
-  const text = RfidTagUid.fromString(uid.slice(0, 8)).andThen(number => RfidTagParser.encode(contents, number))
-  return { uid, text: text._unwrapOrThrow() }
+/** However many were written, some are left. One that was spoilt is still among them. */
+const findBlankTags = (): NearbyTag[] => {
+  const texts = simulatedNfc.writtenTexts()
+  const found: NearbyTag[] = []
+  for (let number = 1; found.length < BLANK_TAGS; number++) {
+    const uid = `04b1${String(number).padStart(4, '0')}6e7f80`
+    if (!texts[uid]) found.push({ label: String(number), uid })
+  }
+  return [...found, LOCKED_TAG]
+}
+
+/** The tags that the application has written, by the entity that they stand on since then. */
+const findWrittenTags = (): Map<EntityId | undefined, SimulatedTag> => {
+  const tags = Object.entries(simulatedNfc.writtenTexts()).map(([uid, text]) => {
+    const contents = chipOf(uid).andThen(chip => RfidTagParser.decode(text, chip))
+    return [contents.isOk() ? Object.values(contents.value.payload)[0] : undefined, { uid, text }] as const
+  })
+  return new Map(tags)
 }
 
 /** Where the person stands. It is another one after each step, since barrels may have moved. */
 export const surroundings = observable<{ farmerId?: EntityId }>({})
 
-const findWorking = async ({ entityClass, contentsOf }: Kind, query: EntityQuery<Labelled>): Promise<NearbyTag[]> => {
+const findWorking = async ({ entityClass, type }: Kind, query: EntityQuery<Labelled>): Promise<NearbyTag[]> => {
   const { em } = await startedClient()
   const found = await em.findMany(entityClass, {
     rfidTagStatus: RFID_TAG_STATUS_OK,
@@ -65,7 +79,11 @@ const findWorking = async ({ entityClass, contentsOf }: Kind, query: EntityQuery
     ...query,
   })
   // Nobody is signed in, so nothing is known.
-  return found.unwrapOr([]).map(({ id, labelNumber }) => ({ label: labelNumber, ...tagOf(contentsOf(id)) }))
+  const written = findWrittenTags()
+  return found.unwrapOr([]).map(({ id, labelNumber }) => ({
+    label: labelNumber,
+    ...(written.get(id) ?? tagOf(RfidTagContents.naming(type, id))),
+  }))
 }
 
 /** The barrels that are at hand: those of the place, then those in the person's car. */
@@ -83,7 +101,7 @@ const findBarrelsAtHand = async (limit: number): Promise<readonly NearbyTag[]> =
 
 /** The working tags of one kind that lie around, by a part of their label. The handset must know what they stand on. */
 export const findTags = async (kind: TagKind, label = '', limit = 9): Promise<readonly NearbyTag[]> => {
-  if (kind === 'Blank') return BLANK_TAGS
+  if (kind === 'Blank') return findBlankTags()
   if (kind === 'Barrel' && !label) return findBarrelsAtHand(limit)
   return findWorking(KINDS[kind], { '%labelNumber': label, $limit: limit })
 }

@@ -88,6 +88,17 @@ it('reads tag after tag until it is stopped, and a bad one does not end it', asy
   expect(seen).toEqual(['a', 'reported Tag was lost', 'c'])
 })
 
+it('reads on after refusals, and tells of the first one only', async () => {
+  const reader = openReader()
+  const refuse = vi.spyOn(platform, 'waitForTag').mockRejectedValue(new Error('Busy'))
+  void reader.startReader(reading())
+  await vi.advanceTimersByTimeAsync(2_500)
+  refuse.mockRestore()
+  await vi.advanceTimersByTimeAsync(1_000)
+  await handset.tap('a')
+  expect(seen).toEqual(['reported Busy', 'error Busy', 'a'])
+})
+
 it('gives the reader to the next screen, though the one before closes only afterwards', async () => {
   const first = openReader()
   const second = openReader()

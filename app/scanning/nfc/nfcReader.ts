@@ -4,6 +4,8 @@ import { parseTagContents } from './tagContents'
 import { NfcDisabledError, NfcStatus, NfcTimeoutError, NfcWrongTagError } from './vocabulary'
 
 const TIMEOUT_MS = 10_000
+/** A reader that refuses may have been busy for a moment. */
+const AFTER_REFUSAL_MS = 1_000
 /** How long a person gets in the system's settings before NFC is looked at again. */
 const IN_SETTINGS_MS = 5_000
 
@@ -105,13 +107,32 @@ export const createNfcReader = (surroundings: ReaderSurroundings) => {
     }
   }
 
+  /** Whoever reads tag after tag is told of a refusal, but reads on: their screen still asks for tags. */
+  const outlastRefusals = async ({ onError }: ReadingRun, isLive: IsLive): Promise<NfcContact | null> => {
+    for (let refusals = 0; isLive(); refusals++) {
+      try {
+        return await waitForTag()
+      } catch (refusal) {
+        if (allowsNoNfc) throw refusal
+        if (refusals === 0) {
+          showStatus(NfcStatus.Error)
+          report(refusal)
+          onError?.(toError(refusal))
+        }
+        await sleep(AFTER_REFUSAL_MS)
+      }
+    }
+    return null
+  }
+
   const takeTurns = async (run: ReadingRun, isLive: IsLive): Promise<void> => {
     const isContinuous = run.options?.multipleScan ?? false
-    const timeout = isContinuous ? undefined : run.options?.timeout || TIMEOUT_MS
     do {
       showStatus(NfcStatus.Pending)
       log('NFC Requesting')
-      const contact = await waitForTag(timeout)
+      const contact = isContinuous
+        ? await outlastRefusals(run, isLive)
+        : await waitForTag(run.options?.timeout || TIMEOUT_MS)
       if (!contact) return
       await handle(contact, run.onSuccess)
     } while (isContinuous && isLive())

@@ -12,6 +12,12 @@ import { useLatestFound } from './useLatestFound'
 /** A person who presses a thing sees at once whether the phone wanted it. */
 export const HELD_MS = 500
 
+const OUTCOMES = {
+  taken: (label: string) => `${label} was read`,
+  written: (label: string) => `${label} was written`,
+  missed: (label: string) => `Nobody asked for ${label}`,
+}
+
 const NOTHING: readonly never[] = []
 
 type TrayProps<Kind extends string, Thing> = {
@@ -21,7 +27,7 @@ type TrayProps<Kind extends string, Thing> = {
   /** What a press does, in one word. */
   action: string
   glyph: GlyphName
-  holdOut: (thing: Thing, withinMs: number) => Promise<Outcome>
+  holdOut: (thing: Thing, withinMs: number) => Promise<Outcome | 'written'>
   /** Another place may have other things. */
   place?: unknown
 }
@@ -49,12 +55,13 @@ export function Tray<Kind extends string, Thing extends { label: string }>({
     label,
     syncCount,
     place,
+    // A blank tag that was written is no longer one.
+    outcome,
   ])
 
   const press = async (thing: Thing) => {
     setOutcome('')
-    const isTaken = (await holdOut(thing, HELD_MS)) === 'taken'
-    setOutcome(isTaken ? `${thing.label} was read` : `Nobody asked for ${thing.label}`)
+    setOutcome(OUTCOMES[await holdOut(thing, HELD_MS)](thing.label))
   }
 
   return (

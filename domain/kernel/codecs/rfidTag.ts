@@ -36,6 +36,9 @@ export type RfidTagContents<T extends RfidTagType = RfidTagType> = {
   [Type in T]: { type: Type; payload: RfidTagPayloads[Type] }
 }[T]
 
+/** What stands at the facility. Farmers carry badges instead. */
+export type EntityTagType = Exclude<RfidTagType, typeof RFID_TAG_TYPE_FARMER>
+
 export const RfidTagType = {
   isBarrel: (type: string) => type === RFID_TAG_TYPE_BARREL,
   isFarmer: (type: string) => type === RFID_TAG_TYPE_FARMER,
@@ -57,6 +60,13 @@ export const RfidTagType = {
 }
 
 export const RfidTagContents = {
+  /** What the tag of an entity says. */
+  naming(type: EntityTagType, id: EntityId): RfidTagContents {
+    if (type === RFID_TAG_TYPE_BARREL) return { type, payload: { barrelId: id } }
+    if (type === RFID_TAG_TYPE_TUMBLER) return { type, payload: { tumblerId: id } }
+    return { type, payload: { dryingTableId: id } }
+  },
+
   isBarrel: (contents: RfidTagContents): contents is RfidTagContents<'B'> => RfidTagType.isBarrel(contents.type),
   isFarmer: (contents: RfidTagContents): contents is RfidTagContents<'F'> => RfidTagType.isFarmer(contents.type),
   isTumbler: (contents: RfidTagContents): contents is RfidTagContents<'T'> => RfidTagType.isTumbler(contents.type),
