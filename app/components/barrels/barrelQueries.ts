@@ -88,7 +88,7 @@ export const barrelQueries = (em: EntityManager) => {
     countBarrels,
 
     /** By the number as it was typed. */
-    async findBarrelByLabelNumber(typed: string): Promise<Barrel | undefined> {
+    async findBarrelByLabelNumber(typed: number | string): Promise<Barrel | undefined> {
       const found = await barrelLabelNumber(typed).asyncAndThen(labelNumber =>
         em.findMany(Barrel, { labelNumber, $limit: 1 }),
       )

@@ -1,1 +1,2 @@
 export { DryingTableBatches, DryingTableInfo } from './DryingTableInfo'
+export { DRYING_TABLES_ORDER, useSdkDryingTables } from './useSdkDryingTables'

@@ -1,2 +1,3 @@
 export { TumblerInfo, useTumblerInfoCopy } from './TumblerInfo'
+export { TUMBLERS_ORDER, useSdkTumblers } from './useSdkTumblers'
 export { useUsedTumblers } from './useUsedTumblers'
