@@ -1,3 +1,4 @@
+import type { EntityId, EntityTagType } from '@/domain/kernel'
 import { ROUTES, type RouteName } from './routes'
 
 type Farmer = { farmerId: string }
@@ -21,7 +22,7 @@ type Given = {
   [ROUTES.BARRELS_IN_CAR]: { isOnline: boolean; userId?: string }
   [ROUTES.DELIVERED_BARRELS]: { isOnline: boolean }
 
-  [ROUTES.NFC_WRITE_TAG]: { tagType: string; entityId: string }
+  [ROUTES.NFC_WRITE_TAG]: { tagType: EntityTagType; entityId: EntityId }
 
   [ROUTES.HUB_CHECK_IN_EMPTY]: { which: 'empty' | 'dirty' }
   [ROUTES.HUB_CHECK_IN_FILLED]: FarmHarvest

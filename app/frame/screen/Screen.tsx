@@ -4,11 +4,9 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import type { ScreenGuardUIProps } from '@/app/frame/guard/GuardedScreen'
-import type { Load } from '@/app/frame/queries'
 import { NavHeader } from '@/app/kit/headers/NavHeader'
 import { useBackPress } from '@/app/platform/useBackPress'
-import { Hint } from './Hint'
-import { LoadFailed } from './LoadFailed'
+import { Loaded, type LoadedProps } from './Loaded'
 
 type HeaderProps =
   | {
@@ -21,23 +19,17 @@ type HeaderProps =
     }
   | { header: ReactNode; title?: undefined; subtitle?: undefined; right?: undefined; onBack?: () => void }
 
-type ScreenProps<Answer> = HeaderProps & {
-  /** What `useScreenGuard` gave. */
-  guard: { ScreenGuardUI: ComponentType<ScreenGuardUIProps> }
-  /** What the screen is about. Nothing of the content is drawn before it is there. */
-  load?: Load<Answer>
-  /** What is said when it could not be loaded. */
-  failedLabel?: string
-  /** What is said in the place of an empty list. */
-  hint?: string
-  /** Other work that keeps fingers off. */
-  isLoading?: boolean
-  /** Stays below the content: `ScreenActions`, a list's totals. */
-  footer?: ReactNode
-  /** Sheets and the like, drawn whatever the load does. */
-  sheets?: ReactNode
-  children: ReactNode | ((answer: Answer) => ReactNode)
-}
+type ScreenProps<Answer> = HeaderProps &
+  LoadedProps<Answer> & {
+    /** What `useScreenGuard` gave. */
+    guard: { ScreenGuardUI: ComponentType<ScreenGuardUIProps> }
+    /** Other work that keeps fingers off. */
+    isLoading?: boolean
+    /** Stays below the content: `ScreenActions`, a list's totals. */
+    footer?: ReactNode
+    /** Sheets and the like, drawn whatever the load does. */
+    sheets?: ReactNode
+  }
 
 /**
  * What every data screen stands in: the guard, the header and its way back, and the branches of a load. Header and way
@@ -64,29 +56,12 @@ export function Screen<Answer>({ guard, load, isLoading = false, footer, sheets,
           />
         )}
         <View style={styles.content}>
-          <Content load={load} {...screen} />
+          <Loaded load={load} {...screen} />
         </View>
         {footer}
       </View>
       {sheets}
     </guard.ScreenGuardUI>
-  )
-}
-
-type ContentProps<Answer> = Pick<ScreenProps<Answer>, 'load' | 'failedLabel' | 'hint' | 'children'>
-
-function Content<Answer>({ load, failedLabel, hint, children }: ContentProps<Answer>): ReactNode {
-  if (!load) return children as ReactNode
-  const hasFailed = load.error !== undefined && !load.loading
-  if (hasFailed && !load.isCurrent) return <LoadFailed load={load} label={failedLabel} />
-  if (!load.hasAnswer) return null
-
-  const isEmpty = hint !== undefined && Array.isArray(load.result) && load.result.length === 0
-  return (
-    <>
-      {hasFailed && <LoadFailed isCompact load={load} label={failedLabel} />}
-      {isEmpty ? <Hint text={hint} /> : typeof children === 'function' ? children(load.result) : children}
-    </>
   )
 }
 

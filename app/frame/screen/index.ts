@@ -1,5 +1,6 @@
 export { CornerAction } from './CornerAction'
 export { Hint } from './Hint'
+export { Loaded } from './Loaded'
 export { LoadFailed } from './LoadFailed'
 export { PagedList } from './PagedList'
 export { Screen } from './Screen'

@@ -6,6 +6,7 @@ import { conceptRouter } from '@/app/grn/developer'
 import { GrnPrintScreen } from '@/app/grn/print'
 import { ScanGrnScreen } from '@/app/grn/scan'
 import { FarmerViewGRNScreen } from '@/app/grn/view'
+import { nfcTagsRouter } from '@/app/nfc-tags'
 import { SettingsScreen } from '../settings'
 import { ChangePasswordScreen } from '../settings/change-password'
 import type { Screens } from './RoleNavigation'
@@ -20,5 +21,6 @@ export const sharedScreens: Screens = {
   [ROUTES.SCAN_GRN]: ScanGrnScreen,
   [ROUTES.VIEW_GRN]: FarmerViewGRNScreen,
   [ROUTES.GRN_PRINT]: GrnPrintScreen,
+  ...nfcTagsRouter,
   ...conceptRouter,
 }

@@ -10,7 +10,7 @@ type SheetQuestionProps = {
   title: string
   /** Stands between the title and the subtitle. */
   children?: ReactNode
-  subtitle: string
+  subtitle?: string
 }
 
 /** What a sheet asks, above its answers. */
@@ -22,9 +22,11 @@ export function SheetQuestion({ image, title, children, subtitle }: SheetQuestio
         {title}
       </Text>
       {children && <View style={styles.content}>{children}</View>}
-      <Text variant="bodyLarge" style={styles.text}>
-        {subtitle}
-      </Text>
+      {subtitle && (
+        <Text variant="bodyLarge" style={styles.text}>
+          {subtitle}
+        </Text>
+      )}
     </View>
   )
 }

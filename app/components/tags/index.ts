@@ -1,0 +1,1 @@
+export { NfcInfoResult, NfcInfoSheet, useNfcInfoController } from './NfcInfoSheet'

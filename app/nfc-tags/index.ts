@@ -1,0 +1,1 @@
+export { nfcTagsRouter } from './nfcTagsRouter'
