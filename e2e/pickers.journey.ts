@@ -1,22 +1,13 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, journey } from './harness'
+import { drawFinger } from './harness/finger'
 
 /** Draws a finger straight up or down, from the middle of a piece. */
 const drag = async (page: Page, piece: Locator, distance: number) => {
   await piece.scrollIntoViewIfNeeded()
   const box = await piece.boundingBox()
   if (!box) throw new Error('There is nothing to drag')
-  const x = box.x + box.width / 2
-  const y = box.y + box.height / 2
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', { x, y })
-  for (const part of [0.25, 0.5, 0.75, 1]) await touch('touchMove', { x, y: y + part * distance })
-  // A finger that rests before it lifts gives no swing.
-  await page.waitForTimeout(150)
-  await touch('touchMove', { x, y: y + distance })
-  await touch('touchEnd')
+  await drawFinger(page, { x: box.x + box.width / 2, y: box.y + box.height / 2 }, { y: distance })
 }
 
 journey('a barrel’s fill level is set by finger, by a touch on a mark and by keyboard', async ({ page }) => {

@@ -1,3 +1,4 @@
+import type { SimulatedTag } from '@/app/platform/simulated/nfc'
 import { tagOf } from '@/app/platform/simulated/tagOf'
 import { type RfidTagContents, sleep } from '@/domain'
 import type { Findable, Screen } from '../harness/Screen'
@@ -34,10 +35,14 @@ export class Phone implements Screen {
   }
 
   /** Holds the phone to the tag with these contents, once the application reads tags. */
-  async touch(contents: RfidTagContents) {
+  touch(contents: RfidTagContents) {
+    return this.touchTag(tagOf(contents))
+  }
+
+  async touchTag(tag: SimulatedTag) {
     const { nfc } = this.application
     await this.until('reader waiting for a tag', () => nfc.isWaiting)
-    nfc.touch(tagOf(contents))
+    nfc.touch(tag)
   }
 
   /** The system ends the application at once, and somebody opens it again. Much may happen to its disk meanwhile. */

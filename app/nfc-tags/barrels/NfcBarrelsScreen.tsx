@@ -1,4 +1,6 @@
+import { StyleSheet } from 'react-native'
 import { ScanListItem } from '@/app/components/barrels'
+import { useAppTheme } from '@/app/core/theme'
 import { PagedList } from '@/app/frame/screen'
 import { BarrelDetails } from '../BarrelDetails'
 import { NfcTagsListLayout } from '../lists/NfcTagsListLayout'
@@ -7,6 +9,7 @@ import { useNfcBarrels } from './useNfcBarrels'
 
 /** Where barrels are registered and their tags looked after. */
 export function NfcBarrelsScreen() {
+  const { colors } = useAppTheme()
   const { list, barrels } = useNfcBarrels()
   return (
     <NfcTagsListLayout
@@ -25,9 +28,12 @@ export function NfcBarrelsScreen() {
             disabled={false}
             pressable
             onPress={() => list.look(barrel)}
+            style={[styles.row, { borderColor: colors.outlineVariant }]}
           />
         )}
       />
     </NfcTagsListLayout>
   )
 }
+
+const styles = StyleSheet.create({ row: { borderBottomWidth: StyleSheet.hairlineWidth } })

@@ -18,7 +18,7 @@ export const useBarrelOrigin = (barrel?: Barrel) => {
       initial: {},
       key: [barrel],
       read: () => {
-        if (!barrel) return okAsync({})
+        if (!barrel?.harvest) return okAsync({})
         return combineAsync(
           barrel.getHarvestFarmer(),
           barrel.getHarvestFarm(),
