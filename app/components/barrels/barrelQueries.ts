@@ -25,6 +25,7 @@ import {
   ResultAsync,
   uniq,
 } from '@/domain/kernel'
+import { findByLabelNumber } from '../findByLabelNumber'
 
 /** Answers whether a screen can take a barrel, as a failure or not. It must leave the barrel as it is. */
 export type AcceptBarrel = (barrel: Barrel) => ResultAsync<unknown>
@@ -88,12 +89,7 @@ export const barrelQueries = (em: EntityManager) => {
     countBarrels,
 
     /** By the number as it was typed. */
-    async findBarrelByLabelNumber(typed: number | string): Promise<Barrel | undefined> {
-      const found = await barrelLabelNumber(typed).asyncAndThen(labelNumber =>
-        em.findMany(Barrel, { labelNumber, $limit: 1 }),
-      )
-      return found.unwrapOr([])[0]
-    },
+    findBarrelByLabelNumber: (typed: number | string) => findByLabelNumber(em, Barrel, barrelLabelNumber(typed)),
 
     /** One page of the barrels that match, without those that are not accepted. */
     findAcceptableBarrels(

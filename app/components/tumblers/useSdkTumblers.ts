@@ -2,20 +2,16 @@ import { useMemo } from 'react'
 import { useEm } from '@/client'
 import type { EntityManager, EntityQuery } from '@/domain/kernel'
 import { Tumbler, type TumblerId, tumblerLabelNumber } from '@/domain/processing'
+import { findByLabelNumber } from '../findByLabelNumber'
 
 export const TUMBLERS_ORDER = ['labelNumber'] as const
 
-export const tumblerQueries = (em: EntityManager) => ({
+const tumblerQueries = (em: EntityManager) => ({
   getTumblers: (filter: EntityQuery<Tumbler> = {}) => em.findMany(Tumbler, { ...filter, $orderBy: TUMBLERS_ORDER }),
   getTumblerById: (id: TumblerId) => em.findOne(Tumbler, id),
 
   /** By the number as it was typed. */
-  async findTumblerByLabelNumber(typed: number | string): Promise<Tumbler | undefined> {
-    const found = await tumblerLabelNumber(typed).asyncAndThen(labelNumber =>
-      em.findMany(Tumbler, { labelNumber, $limit: 1 }),
-    )
-    return found.unwrapOr([])[0]
-  },
+  findTumblerByLabelNumber: (typed: number | string) => findByLabelNumber(em, Tumbler, tumblerLabelNumber(typed)),
 })
 
 /** The tumblers of the facility. */

@@ -1,18 +1,21 @@
-import { Platform, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
 import { NfcTagStatusBadge } from '@/app/components/barrels'
-import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { getListItemStyles } from '@/app/components/barrels/scan-list/ScanListItem'
+import { useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import type { RfidTagStatus } from '@/domain/kernel'
 
 type NfcTagListItemProps = { labelNumber: string; detail?: string; status: RfidTagStatus; onPress: () => void }
 
+/** Looks as the rows of barrels do. */
 export function NfcTagListItem({ labelNumber, detail, status, onPress }: NfcTagListItemProps) {
-  const styles = getStyles(useAppTheme())
+  const theme = useAppTheme()
+  const { row, label } = getListItemStyles(theme)
   return (
-    <TouchArea onPress={onPress} style={styles.row}>
-      <Text style={styles.label}>{labelNumber}</Text>
-      <Text variant="bodyMedium" style={styles.detail}>
+    <TouchArea onPress={onPress} style={row}>
+      <Text style={[label, styles.label]}>{labelNumber}</Text>
+      <Text variant="bodyMedium" style={[styles.detail, { color: theme.colors.onSurfaceVariant }]}>
         {detail}
       </Text>
       <NfcTagStatusBadge status={status} />
@@ -20,22 +23,4 @@ export function NfcTagListItem({ labelNumber, detail, status, onPress }: NfcTagL
   )
 }
 
-const getStyles = ({ colors }: AppTheme) =>
-  StyleSheet.create({
-    row: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: styleTokens.spacing.normal,
-      minHeight: TOUCH_TARGET,
-      paddingVertical: styleTokens.spacing.sm,
-      paddingHorizontal: styleTokens.spacing.md,
-    },
-    label: {
-      width: 64,
-      fontFamily: Platform.select({ web: 'ui-monospace, monospace', default: 'monospace' }),
-      fontSize: 20,
-      lineHeight: 28,
-      fontWeight: '700',
-    },
-    detail: { flex: 1, color: colors.onSurfaceVariant },
-  })
+const styles = StyleSheet.create({ label: { width: 64 }, detail: { flex: 1 } })

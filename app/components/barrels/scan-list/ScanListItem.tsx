@@ -83,7 +83,9 @@ const getFill = ({ colors }: AppTheme, { isScanned, isMarked }: Look) => {
   return isMarked ? colors.inversePrimary : undefined
 }
 
-export const getListItemStyles = (theme: AppTheme, look: Look) => {
+const PLAIN: Look = { isMarked: false, isScanned: false, isCollected: false }
+
+export const getListItemStyles = (theme: AppTheme, look = PLAIN) => {
   const { colors } = theme
   return StyleSheet.create({
     row: {
