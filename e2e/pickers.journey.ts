@@ -1,13 +1,16 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, journey } from './harness'
-import { drawFinger } from './harness/finger'
+import { drawFinger } from './harness/drawFinger'
 
 /** Draws a finger straight up or down, from the middle of a piece. */
 const drag = async (page: Page, piece: Locator, distance: number) => {
   await piece.scrollIntoViewIfNeeded()
   const box = await piece.boundingBox()
   if (!box) throw new Error('There is nothing to drag')
-  await drawFinger(page, { x: box.x + box.width / 2, y: box.y + box.height / 2 }, { y: distance })
+  const x = box.x + box.width / 2
+  const y = box.y + box.height / 2
+  const path = [0, 0.25, 0.5, 0.75, 1].map(part => ({ x, y: y + part * distance }))
+  await drawFinger(page, path)
 }
 
 journey('a barrel’s fill level is set by finger, by a touch on a mark and by keyboard', async ({ page }) => {

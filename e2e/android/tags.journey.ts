@@ -1,6 +1,6 @@
+import { button } from '../field/pickup'
 import { signIn } from '../shell/signIn'
 import { journey } from './index'
-import { button } from './pickup'
 
 journey('a tag from the factory is written for a new barrel, and once more', async ({ phone }) => {
   const tag = { uid: '04b100016e7f80' }

@@ -1,7 +1,7 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native'
 import type { StackNavigationProp } from '@react-navigation/stack'
 import { useCallback, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useFarmer } from '@/app/components/farmers'
@@ -30,6 +30,9 @@ export function GrnSignatureScreen() {
   const copy = useGrnSignatureScreenCopy()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
+  const { width, height } = useWindowDimensions()
+  // Some browsers don't let a page turn the phone.
+  const isUpright = height > width
   const pad = useRef<SignaturePadHandle>(null)
   const [hasStroke, setHasStroke] = useState(false)
   useFocusEffect(useCallback(holdLandscape, []))
@@ -51,7 +54,10 @@ export function GrnSignatureScreen() {
     paddingRight: Math.max(insets.right, styleTokens.spacing.md),
   }
   return (
-    <View role="main" style={[styles.screen, padding, { backgroundColor: colors.background }]}>
+    <View
+      role="main"
+      style={[styles.screen, isUpright && styles.uprightScreen, padding, { backgroundColor: colors.background }]}
+    >
       <View style={styles.card}>
         <Text variant="titleMedium" role="heading" style={[styles.ink, styles.title]}>
           {copy.padLabel}
@@ -68,7 +74,7 @@ export function GrnSignatureScreen() {
           {farmer?.name.getFullName()}
         </Text>
       </View>
-      <View style={styles.buttons}>
+      <View style={isUpright ? styles.uprightButtons : styles.buttons}>
         <CustomButton
           label={copy.backCtaLabel}
           variant="secondary"
@@ -116,6 +122,8 @@ const styles = StyleSheet.create({
   title: { fontWeight: '700' },
   line: { height: 1, marginBottom: styleTokens.spacing.xs, backgroundColor: PEN_COLOR },
   buttons: { width: 220, gap: styleTokens.spacing.md },
+  uprightScreen: { flexDirection: 'column' },
+  uprightButtons: { flexDirection: 'row', gap: styleTokens.spacing.sm },
   button: { flex: 1 },
   buttonText: { fontSize: 18 },
 })
