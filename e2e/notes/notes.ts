@@ -40,11 +40,14 @@ export async function sign(page: Page) {
   await page.setViewportSize({ width: 412, height: 915 })
 }
 
-export async function agreeOnPrice(page: Page, price: string) {
+/** Gives the total that the form shows. */
+export async function agreeOnPrice(page: Page, price: string): Promise<number> {
   await button(page, 'Generate GRN').tap()
   await page.getByRole('textbox', { name: 'Price per dry kilogram:' }).fill(price)
+  const total = await page.getByText(/^[\d.]+ XAF$/).textContent()
   await button(page, 'Form GRN').tap()
   await button(page, 'Sign and Print').tap()
+  return Number.parseFloat(total ?? '')
 }
 
 /** What came out of the printers, the latest last. */

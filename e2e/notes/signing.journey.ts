@@ -18,7 +18,7 @@ journey('a farmer signs for what is in the barrels, and gets that sum on paper',
   await button(page, 'Back').tap()
 
   await page.evaluate(() => handset.printer.change({ devices: [] }))
-  await agreeOnPrice(page, '1500.5')
+  const total = await agreeOnPrice(page, '1500.5')
   await sign(page)
   await page.getByText('Could not print: No printer is paired with this device').waitFor()
   const printer = { address: '00:07:4D:5A:10:03', name: 'Borrowed', isPaired: true }
@@ -28,13 +28,11 @@ journey('a farmer signs for what is in the barrels, and gets that sum on paper',
   await page.evaluate(() => handset.back.press())
 
   await button(page, 'View GRN').tap()
-  const total = await page
-    .getByText(/^\d+\.\d\d XAF$/)
-    .last()
-    .textContent()
+  const totalText = `${total.toFixed(2)} XAF`
+  await page.getByText(totalText, { exact: true }).waitFor()
   const [label = '', ...others] = await printedLabels(page)
   expect(others).toEqual([])
-  expect(label).toContain(`^FD${total}^FS`)
+  expect(label).toContain(`^FD${totalText}^FS`)
   await button(page, 'Back').tap()
   await button(page, 'Leave Farmer').tap()
   await synchronizeInField(page)

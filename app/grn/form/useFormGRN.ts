@@ -11,7 +11,7 @@ import { useCurrentFacility } from '@/app/frame/queries'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { BARREL_LOCATION_TYPE_FARMER, type Barrel, BarrelCollection } from '@/domain/collection'
 import { useForming } from './useForming'
-import { useUnsignedHarvests } from './useUnsignedHarvests'
+import { useGrnHarvestGroups } from './useGrnHarvestGroups'
 
 /** What a driver goes through with the farmer before a note: what was taken, how full each barrel is, and the price. */
 export const useFormGRN = () => {
@@ -20,7 +20,7 @@ export const useFormGRN = () => {
   const { facility } = useCurrentFacility()
   const { farmer } = useFarmer({ farmerId, runWhen })
   const farmerPhoto = useFarmerPhoto({ farmer, runWhen })
-  const harvests = useUnsignedHarvests({ farmerId, farmer, runWhen })
+  const harvests = useGrnHarvestGroups({ farmerId, farmer, runWhen })
   const farmerInfo = useFarmerInfoController()
   const barrelInfo = useBarrelInfoDialogController()
   const fillLevel = useChangeBarrelFillLevelDialogController()

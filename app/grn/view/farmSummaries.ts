@@ -14,7 +14,10 @@ export type GrnFarmSummary = {
 }
 
 /** Adds up a note's harvests by the names of their farms, in the order in which these first appear. */
-export const collectFarmSummaries = (harvests: readonly GrnHarvest[], farms: readonly Farm[]): GrnFarmSummary[] => {
+export const collectFarmSummaries = (
+  harvests: readonly GrnHarvest[],
+  farms: readonly Pick<Farm, 'plotId' | 'name'>[],
+): GrnFarmSummary[] => {
   const farmNameOf = ({ plotId }: GrnHarvest) => farms.find(farm => farm.plotId === plotId)?.name ?? ''
   return [...groupBy(harvests, farmNameOf)].map(([farmName, ofFarm]) => {
     const parts = ofFarm.flatMap(partsOf)

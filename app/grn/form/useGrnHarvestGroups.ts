@@ -5,14 +5,14 @@ import type { EntityId, ResultAsync } from '@/domain/kernel'
 import type { Farmer } from '@/domain/registry'
 import type { GrnHarvestGroup } from './GrnHarvestList'
 
-type UnsignedHarvestsOptions = { farmerId: EntityId; farmer?: Farmer; runWhen: boolean }
+type HarvestGroupsOptions = { farmerId: EntityId; farmer?: Farmer; runWhen: boolean }
 
 /** What was collected from a farmer and no note covers yet, with its barrels and the names of the farms. */
-export const useUnsignedHarvests = ({ farmerId, farmer, runWhen }: UnsignedHarvestsOptions) => {
+export const useGrnHarvestGroups = ({ farmerId, farmer, runWhen }: HarvestGroupsOptions) => {
   const { result: farms } = useFarmerFarms({ farmer, runWhen })
   const load = useLoader<UnsignedHarvest[]>(
     { runWhen },
-    { name: 'useUnsignedHarvests', initial: [], key: [farmerId], read: () => readHarvests(farmerId) },
+    { name: 'useGrnHarvestGroups', initial: [], key: [farmerId], read: () => readHarvests(farmerId) },
   )
   const own = ownAnswer(load, [])
   const named = own.result.map(({ plotId, ...harvest }) => ({
