@@ -40,12 +40,12 @@ journey('a bag goes from its pallet to a cocoon', async ({ page, server }) => {
     .filter({ hasText: 'C 000002' })
     .waitFor()
 
-  const [cocoon] = (await entitiesOf<JuteBagsStorage>(server, 'JuteBagsStorage')).filter(
-    storage => storage.labelNumber === '000002',
-  )
-  const inCocoon = async () =>
-    (await entitiesOf<JuteBag>(server, 'JuteBag')).filter(({ storageId }) => storageId === cocoon?.id)
-  await expect.poll(inCocoon).toMatchObject([{ labelNumber }])
+  const storages = await entitiesOf<JuteBagsStorage>(server, 'JuteBagsStorage')
+  const whereabouts = async () => {
+    const bag = (await entitiesOf<JuteBag>(server, 'JuteBag')).find(other => other.labelNumber === labelNumber)
+    return storages.find(({ id }) => id === bag?.storageId)?.labelNumber
+  }
+  await expect.poll(whereabouts).toBe('000002')
 })
 
 journey('a bag is found by its cable tie, and goes where a code is scanned', async ({ page }) => {
