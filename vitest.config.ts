@@ -16,13 +16,21 @@ const journeys: TestProjectInlineConfiguration = {
     include: ['e2e/**/*.journey.ts'],
     exclude: [...exclude, 'e2e/android/**'],
     globalSetup: 'e2e/harness/setup.ts',
+    // Each has a browser and a server of its own.
+    maxWorkers: '75%',
+    testTimeout: 90_000,
     expect: { poll: { timeout: 10_000 } },
   },
 }
 
 const android: TestProjectInlineConfiguration = {
   extends: true,
-  test: { name: 'android', include: ['e2e/android/*.journey.ts'], globalSetup: 'e2e/android/setup.ts' },
+  test: {
+    name: 'android',
+    include: ['e2e/android/*.journey.ts'],
+    globalSetup: 'e2e/android/setup.ts',
+    testTimeout: 90_000,
+  },
 }
 
 // Hooks and components with logic of their own, drawn as the browser draws them. The packages behind them are bundled
@@ -56,6 +64,7 @@ const components: TestProjectInlineConfiguration = {
     include: ['**/*.test.tsx'],
     exclude,
     environment: 'happy-dom',
+    setupFiles: 'app/kit/testing/cleanUp.ts',
     env: { EXPO_OS: 'web' },
     deps: {
       optimizer: {

@@ -72,6 +72,8 @@ journey(
 
     await button(page, 'Back').tap()
     await button(page, 'Back').tap()
+    // The home asks for news, and there is no network.
+    await button(page, 'Cancel').tap()
     await openMenu(page, 'Inspect NFC')
     await tap(page, barrel)
     await button(page, 'Reset Barrel').tap()
