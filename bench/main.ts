@@ -7,6 +7,7 @@ import type { Measurement } from './measurement'
 import { measureScanning } from './scanning'
 import { measureServer } from './server'
 import { measureShell } from './shell'
+import { measureSlowLine } from './slowLine'
 import { measureStart } from './start'
 import { measureStorage } from './storage'
 import { measureSynchronisation } from './synchronisation'
@@ -14,6 +15,7 @@ import { measureSynchronisation } from './synchronisation'
 // One after the other: side by side they would measure each other.
 const benches: (() => Promise<Measurement[]>)[] = [
   measureStart,
+  measureSlowLine,
   measureShell,
   measureDatabases,
   measureServer,

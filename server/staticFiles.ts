@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { readdirSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, join } from 'node:path'
 
@@ -22,6 +22,8 @@ interface StaticFile {
   body: Buffer
   contentType: string
   etag: string
+  /** The build lays it beside the file. */
+  compressed?: Buffer
 }
 
 /** Answers a request and says so, or leaves it to the next handler. */
@@ -47,20 +49,24 @@ export function staticFiles(folder: string, further: Record<string, string> = {}
 function send(file: StaticFile, request: IncomingMessage, response: ServerResponse) {
   // Always asked again, which costs no more than a 304: an update must never meet an old page.
   response.setHeader('Cache-Control', 'no-cache')
+  response.setHeader('Vary', 'Accept-Encoding')
   response.setHeader('ETag', file.etag)
   if (request.headers['if-none-match'] === file.etag) {
     response.writeHead(304).end()
     return
   }
-  response.writeHead(200, { 'Content-Type': file.contentType, 'Content-Length': file.body.length })
-  response.end(request.method === 'HEAD' ? undefined : file.body)
+  const compressed = /\bbr\b/.test(request.headers['accept-encoding'] ?? '') ? file.compressed : undefined
+  const body = compressed ?? file.body
+  if (compressed) response.setHeader('Content-Encoding', 'br')
+  response.writeHead(200, { 'Content-Type': file.contentType, 'Content-Length': body.length })
+  response.end(request.method === 'HEAD' ? undefined : body)
 }
 
 function readFiles(folder: string): Map<string, StaticFile> {
   const files = new Map<string, StaticFile>()
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     const path = join(folder, name)
-    if (statSync(path).isFile()) files.set(`/${name}`, readFile(path))
+    if (statSync(path).isFile() && extname(name) !== '.br') files.set(`/${name}`, readFile(path))
   }
   return files
 }
@@ -68,5 +74,7 @@ function readFiles(folder: string): Map<string, StaticFile> {
 function readFile(path: string): StaticFile {
   const body = readFileSync(path)
   const contentType = contentTypes[extname(path)] ?? 'application/octet-stream'
-  return { body, contentType, etag: `"${createHash('sha256').update(body).digest('base64url').slice(0, 22)}"` }
+  const etag = `"${createHash('sha256').update(body).digest('base64url').slice(0, 22)}"`
+  const compressed = existsSync(`${path}.br`) ? readFileSync(`${path}.br`) : undefined
+  return { body, contentType, etag, compressed }
 }

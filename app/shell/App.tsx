@@ -1,4 +1,4 @@
-import './sharpPictures'
+import './handset/surroundings'
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { StatusBar } from 'expo-status-bar'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
@@ -11,11 +11,17 @@ import { startCrashReports } from './crash-reports/startCrashReports'
 import { ClientProvider } from './providers/ClientProvider'
 import { NetInfoProvider } from './providers/NetInfoProvider'
 import { Router } from './Router'
+import type { Credentials } from './sign-in/SigninForm'
 
 startCrashReports()
 const answers = new QueryClient()
 
-export function App() {
+export type AppProps = {
+  /** What a first visitor entered before the application was there. */
+  entered?: Credentials
+}
+
+export function App({ entered }: AppProps) {
   return (
     <QueryClientProvider client={answers}>
       <StoreProvider store={store}>
@@ -26,7 +32,7 @@ export function App() {
                 <BuildLabelProvider>
                   <OverlayHost>
                     <StatusBar style="dark" />
-                    <Router />
+                    <Router entered={entered} />
                   </OverlayHost>
                 </BuildLabelProvider>
               </SafeAreaProvider>

@@ -2,12 +2,11 @@ import { type ComponentType, useEffect, useReducer } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useAppTheme } from '@/app/core/theme'
 import { Spinner } from '@/app/kit/motion/Spinner'
-import { sleep } from '@/domain/kernel'
 
 const AGAIN_MS = 1000
 
 /** A part of the application whose code is fetched when it is first shown. */
-export type LaterPart = { Component?: ComponentType; load: () => Promise<ComponentType> }
+export type LaterPart<Props = object> = { Component?: ComponentType<Props>; load: () => Promise<ComponentType<Props>> }
 
 /**
  * Draws a part as soon as its code is there. React's own way would hold back what has arrived for a third of a second,
@@ -21,9 +20,11 @@ export function Later({ part }: { part: LaterPart }) {
   return part.Component ? <part.Component /> : <Waiting />
 }
 
+const pause = () => new Promise<void>(resolve => setTimeout(resolve, AGAIN_MS))
+
 async function fetchUntilThere(part: LaterPart): Promise<void> {
   while (!part.Component) {
-    const Component = await part.load().catch(() => sleep(AGAIN_MS))
+    const Component = await part.load().catch(pause)
     if (Component) part.Component = Component
   }
 }

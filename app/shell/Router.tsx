@@ -1,7 +1,9 @@
+import { useEffect, useState } from 'react'
 import { ScreenGuard, ScreenGuardBlockingStatus } from '@/app/frame/guard'
 import { SyncConflictsDialog } from '@/app/frame/sync/SyncConflictsDialog'
 import { Later, type LaterPart, Waiting } from './Later'
 import { useRestoreSession } from './session/useRestoreSession'
+import type { Credentials } from './sign-in/SigninForm'
 import { SigninScreen } from './sign-in/SigninScreen'
 
 // Whoever signs in first needs none of the screens behind the sign-in.
@@ -10,9 +12,15 @@ const rolesRouter: LaterPart = { load: async () => (await import('./roles/RolesR
 const restoreFailed = { [ScreenGuardBlockingStatus.Error]: 'auth.restoreFailedLabel' } as const
 
 /** What the whole window shows: the way back into a session, the work of a role, or the sign-in. */
-export function Router() {
+export function Router({ entered }: { entered?: Credentials }) {
+  const [credentials, setCredentials] = useState(entered)
   const { isRestoring, isRestoreFailed, isRestoreCancelled, isAuthenticated, retryRestore, cancelRestore } =
-    useRestoreSession()
+    useRestoreSession({ isFirstVisit: entered !== undefined })
+  // They open one session, and not the next one too.
+  useEffect(() => {
+    if (isAuthenticated) setCredentials(undefined)
+  }, [isAuthenticated])
+
   return (
     <>
       <ScreenGuard
@@ -26,7 +34,7 @@ export function Router() {
         ) : isAuthenticated ? (
           <Later part={rolesRouter} />
         ) : (
-          <SigninScreen onBack={isRestoreCancelled ? retryRestore : undefined} />
+          <SigninScreen entered={credentials} onBack={isRestoreCancelled ? retryRestore : undefined} />
         )}
       </ScreenGuard>
       <SyncConflictsDialog />

@@ -1,4 +1,3 @@
-import { RuntimeError } from '@/domain/kernel'
 import type { BuildSettings } from './buildSettings'
 
 export interface Environment {
@@ -29,7 +28,7 @@ const environments: Readonly<Record<string, Environment>> = {
 
 function environmentConfig(name: string): Environment {
   const environment = Object.hasOwn(environments, name) ? environments[name] : undefined
-  if (!environment) throw new RuntimeError(`Unknown environment: ${name}`)
+  if (!environment) throw new Error(`Unknown environment: ${name}`)
   return environment
 }
 
@@ -58,6 +57,6 @@ function settingsOf(build: BuildSettings): Partial<Environment> {
 function positionOf(text: string | undefined): Environment['FAKE_GPS_COORDS'] {
   if (!text) return undefined
   const [longitude = Number.NaN, latitude = Number.NaN] = text.split(',').map(Number)
-  if (Number.isNaN(longitude + latitude)) throw new RuntimeError(`Not a longitude and a latitude: ${text}`)
+  if (Number.isNaN(longitude + latitude)) throw new Error(`Not a longitude and a latitude: ${text}`)
   return [longitude, latitude]
 }

@@ -13,6 +13,7 @@ import { TagsPart } from './TagsPart'
 /** What a person can do around the phone. Each part is a section of the panel. */
 const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart, PrinterPart, CodesPart })
 
+const HANDSET_STARTS_MS = 50
 /** Room for the phone, the panel and the space around them. In a narrower window the panel lies below the phone. */
 const ROOM_FOR_BOTH = 884
 /** Of the panel below the phone, this much shows that it is there. */
@@ -24,7 +25,12 @@ export function PhoneAndPanel() {
   const frame = useRef<HTMLIFrameElement>(null)
   // Each start of the application in the phone brings a handset of its own.
   const [handset, setHandset] = useState<SimulatedHandset>()
-  const takeHandset = () => setHandset((frame.current?.contentWindow as typeof globalThis | null)?.handset)
+  // It comes with the application, some time after the page.
+  const takeHandset = () => {
+    const started = (frame.current?.contentWindow as typeof globalThis | null)?.handset
+    if (started) setHandset(started)
+    else setTimeout(takeHandset, HANDSET_STARTS_MS)
+  }
 
   const isTurned = useOrientation(handset) === 'landscape'
 

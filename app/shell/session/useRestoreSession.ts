@@ -20,14 +20,15 @@ async function resume(session: SessionData): Promise<void> {
   if (isFieldRole && (await getIsInField().unwrapOr(false))) store.dispatch(enterField())
 }
 
-/** Finds the session of whoever signed in earlier, with or without a network. */
-export function useRestoreSession() {
+/** Finds the session of whoever signed in earlier, with or without a network. On a first visit there is none. */
+export function useRestoreSession({ isFirstVisit }: { isFirstVisit: boolean }) {
   const isAuthenticated = useSelector(selectIsAuthenticated)
   const { capture } = useSentry('useRestoreSession')
   const [attempt, setAttempt] = useState(1)
-  const [state, setState] = useState<'restoring' | 'failed' | 'cancelled' | 'done'>('restoring')
+  const [state, setState] = useState<'restoring' | 'failed' | 'cancelled' | 'done'>(isFirstVisit ? 'done' : 'restoring')
 
   useEffect(() => {
+    if (isFirstVisit) return
     let isCurrent = true
     const restore = async (): Promise<boolean> => {
       if (attempt === 1) await sleep(FIRST_WAIT_MS)
@@ -48,7 +49,7 @@ export function useRestoreSession() {
     return () => {
       isCurrent = false
     }
-  }, [attempt, capture])
+  }, [attempt, capture, isFirstVisit])
 
   return {
     isAuthenticated,

@@ -2,8 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { checkIsNetworkError, useOnNetworkError } from '@/app/kit/toasts'
 import { getHttpStatus, useUserAuthenticationControllerSigninByEmail } from '@/client'
 import { openSession } from '../session/openSession'
-
-type Credentials = { email: string; password: string }
+import type { Credentials } from './SigninForm'
 
 const RETRY_PAUSE_MS = 500
 

@@ -1,2 +1,0 @@
-/** The gallery of the kit is a page of the browser alone. */
-export const openGallery = (): boolean => false

@@ -1,2 +1,0 @@
-/** A handset needs no simulation of itself. */
-export const openBesidePanel = (): boolean => false

@@ -1,0 +1,2 @@
+// A handset has real ones.
+export {}
