@@ -1,0 +1,2 @@
+export { useBatchJuteBags, useBatchJuteBagsLoader } from './useBatchJuteBags'
+export { useBatchProgressData } from './useBatchProgressData'
