@@ -1,0 +1,2 @@
+export { BaggingDialogs } from './BaggingDialogs'
+export { type BaggingFlow, useBaggingFlow } from './useBaggingFlow'
