@@ -1,4 +1,5 @@
 import { ROUTES } from '@/app/core/routes'
+import { BatchProgressScreen } from '@/app/hub/batches/progress'
 import { HubHomeScreen } from '@/app/hub/home'
 import { HubCheckInScreen } from '@/app/hub/intake/check-in'
 import { HubCheckInEmptyScreen } from '@/app/hub/intake/check-in-empty'
@@ -24,6 +25,7 @@ const screens: Screens = {
   [ROUTES.HUB_ESCALATION_RESOLVE]: HubEscalationResolveScreen,
   [ROUTES.HUB_READY_FOR_BATCH_HARVESTS]: HubReadyForBatchHarvestsScreen,
   [ROUTES.HUB_ANAEROBIC_HARVESTS]: HubAnaerobicHarvestsScreen,
+  [ROUTES.HUB_BATCH_PROGRESS]: BatchProgressScreen,
   ...sharedScreens,
 }
 

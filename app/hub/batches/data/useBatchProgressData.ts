@@ -65,5 +65,7 @@ export const useBatchProgressData = ({ batchId, runWhen, key = [] }: BatchOption
       read: () => readProgress(batchId),
     },
   )
-  return { ...load.result, isError: load.error !== undefined, load }
+  // What is known of this batch stays on the screen, also when it could not be read again after a change.
+  const isCurrent = load.result.batch?.id === batchId
+  return { ...load.result, isError: load.error !== undefined, load: { ...load, isCurrent } }
 }

@@ -1,0 +1,1 @@
+export { BatchProgressScreen } from './BatchProgressScreen'
