@@ -59,6 +59,21 @@ export {
 export { BarrelInfo, InfoItem } from './barrels/barrel-info'
 export { BarrelsOffsiteContent } from './barrels-offsite'
 export { BatchGradeRow, BatchInfoRow, BatchStatusBadge, BatchTotals } from './batches'
+export {
+  METRIC_ORDER,
+  MetricHistoryCard,
+  MetricsHistoryDialog,
+  useBatchMetricsCopy,
+  useMetricsHistoryDialogController,
+} from './batches/metrics'
+export {
+  AllNotesDialog,
+  BatchLocationHeading,
+  BatchNoteCard,
+  NotesPanel,
+  useAllNotesDialogController,
+  useBatchNotesCopy,
+} from './batches/notes'
 export { OriginCard, OriginDialog, useOriginDialogController } from './batches/origins'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
 export { DryingTableInfo } from './drying-tables'

@@ -7,13 +7,13 @@ import { styleTokens, useAppTheme } from '@/app/core/theme'
 export const MARKER_SIZE = 16
 export const MARKER_DOT_SIZE = 6
 
-type Step = {
-  key: string
+type StepTitleProps = {
   label: string
   trailingLabel?: string
-  content?: ReactNode
   colors?: { background: string; foreground: string }
 }
+
+type Step = StepTitleProps & { key: string; content?: ReactNode }
 
 type VerticalStepperProps = { steps: readonly Step[]; style?: StyleProp<ViewStyle> }
 
@@ -28,27 +28,35 @@ export function VerticalStepper({ steps, style }: VerticalStepperProps) {
   )
 }
 
-function StepRow({ step, isLast }: { step: Step; isLast: boolean }) {
+/** A marker and what it stands for. */
+export function StepTitle({ label, trailingLabel, colors: own }: StepTitleProps) {
   const { colors } = useAppTheme()
-  const { background, foreground } = step.colors ?? {
+  const { background, foreground } = own ?? {
     background: colors.surfaceVariant,
     foreground: colors.onSurfaceVariant,
   }
   return (
-    <View role="listitem">
-      <View style={styles.titleRow}>
-        <View style={[styles.marker, { backgroundColor: background }]}>
-          <View style={[styles.dot, { backgroundColor: foreground }]} />
-        </View>
-        <Text variant="titleMedium" style={[styles.label, { color: foreground }]}>
-          {step.label}
-        </Text>
-        {Boolean(step.trailingLabel) && (
-          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
-            {step.trailingLabel}
-          </Text>
-        )}
+    <View style={styles.titleRow}>
+      <View style={[styles.marker, { backgroundColor: background }]}>
+        <View style={[styles.dot, { backgroundColor: foreground }]} />
       </View>
+      <Text variant="titleMedium" style={[styles.label, { color: foreground }]}>
+        {label}
+      </Text>
+      {Boolean(trailingLabel) && (
+        <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+          {trailingLabel}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+function StepRow({ step, isLast }: { step: Step; isLast: boolean }) {
+  const { colors } = useAppTheme()
+  return (
+    <View role="listitem">
+      <StepTitle {...step} />
       {(!isLast || step.content) && (
         <View style={styles.bodyRow}>
           <View style={styles.track}>{!isLast && <Connector color={colors.outlineVariant} />}</View>

@@ -1,0 +1,5 @@
+export { AllNotesDialog, useAllNotesDialogController } from './AllNotesDialog'
+export { BatchLocationHeading } from './BatchLocationHeading'
+export { BatchNoteCard, type BatchNoteItem, toNoteItems } from './BatchNoteCard'
+export { NotesPanel } from './NotesPanel'
+export { useBatchNotesCopy } from './useBatchNotesCopy'
