@@ -31,13 +31,13 @@ export interface BatchLocationHistoryEntry {
   endedBy: UserId
 }
 
-export interface BatchCurrentMetric {
-  value: BatchMetricItem['value']
+export interface BatchCurrentMetric<Value = BatchMetricItem['value']> {
+  value: Value
   recordedAt: CDateTime
   recordedBy: UserId
 }
 
-export type BatchCurrentMetrics = Partial<Record<BatchMetricType, BatchCurrentMetric>>
+export type BatchCurrentMetrics = { [Item in BatchMetricItem as Item['type']]?: BatchCurrentMetric<Item['value']> }
 
 /** What was sorted out of the dry cocoa. */
 export interface BatchRejectedWeights {

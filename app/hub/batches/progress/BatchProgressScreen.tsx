@@ -1,5 +1,7 @@
 import { BatchTotals, batchLabelNumberLabel } from '@/app/components/batches'
-import { JuteBagsPanel } from '@/app/components/jute-bags'
+import { MetricsHistoryDialog } from '@/app/components/batches/metrics'
+import { AllNotesDialog, NotesPanel } from '@/app/components/batches/notes'
+import { JuteBagsPanel, JuteBagsViewerDialogs, juteBagStats } from '@/app/components/jute-bags'
 import { QrCodeDialog } from '@/app/components/printing/QrCodeDialog'
 import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
@@ -15,16 +17,15 @@ import { useBatchProgress } from './useBatchProgress'
 
 /** One batch at the hub: where it is, how far it has come, and the one step that comes next. */
 export function BatchProgressScreen() {
-  const { batch, bagging, ...progress } = useBatchProgress()
-  const { copy, guard, load, sheets } = progress
+  const { batch, bagging, bagged, notes, moisture, ...progress } = useBatchProgress()
   const locationType = batch?.location.type
   return (
     <Screen
-      guard={guard}
+      guard={progress.guard}
       title={batch ? batchLabelNumberLabel(batch.labelNumber) : ''}
       right={<BatchProgressMenu {...progress.menu} />}
-      load={load}
-      failedLabel={copy.failedToLoadLabel}
+      load={progress.load}
+      failedLabel={progress.copy.failedToLoadLabel}
       isLoading={bagging.isAllocatingLabel}
       footer={
         progress.nextStep && (
@@ -35,17 +36,23 @@ export function BatchProgressScreen() {
       }
       sheets={
         <>
-          <BatchPromptDialog controller={sheets.prompt} />
-          <RecordMoistureDialog controller={sheets.moisture} />
-          <QrCodeDialog controller={sheets.qrCode} />
+          <BatchPromptDialog controller={notes.controllers.prompt} />
+          <AllNotesDialog controller={notes.controllers.allNotes} />
+          <RecordMoistureDialog controller={moisture.controllers.recordMoisture} />
+          <MetricsHistoryDialog controller={moisture.controllers.history} />
+          <QrCodeDialog controller={progress.qrCode} />
           <BaggingDialogs controllers={bagging.controllers} />
+          <JuteBagsViewerDialogs controllers={bagged.viewer.controllers} />
         </>
       }
     >
       {batch && (
         <ScreenScroll>
           <BatchFacts batch={batch} tumbler={progress.tumbler} tableSections={progress.tableSections} />
-          {locationType === BATCH_LOCATION_TYPE_DRYING_TABLE && <MoistureLevelPanel {...progress.moisture} />}
+          {locationType === BATCH_LOCATION_TYPE_DRYING_TABLE && <MoistureLevelPanel {...moisture.panel} />}
+          {bagged.juteBags.length > 0 && (
+            <JuteBagsPanel {...juteBagStats(bagged.juteBags)} onViewAll={bagged.viewer.onViewAllJuteBags} />
+          )}
           {locationType === BATCH_LOCATION_TYPE_BAGGING && (
             <>
               <BatchTotals batch={batch} />
@@ -58,6 +65,7 @@ export function BatchProgressScreen() {
               <RejectedWeightsPanel preTotals={bagging.preTotals} onRecord={bagging.onRecordRejectedWeights} />
             </>
           )}
+          <NotesPanel {...notes.panel} />
         </ScreenScroll>
       )}
     </Screen>

@@ -1,0 +1,36 @@
+import { toMetricRecords, useMetricsHistoryDialogController } from '@/app/components/batches/metrics'
+import type { UserId } from '@/domain/kernel'
+import { BATCH_METRIC_TYPE_MOISTURE, type Batch, type BatchMetric, BatchMetricId } from '@/domain/processing'
+import { useRecordMoistureDialogController } from './RecordMoistureDialog'
+import type { SubmitStep } from './useBatchGuard'
+
+type MoistureOptions = {
+  batch?: Batch
+  metrics: readonly BatchMetric[]
+  getUserName: (userId: UserId) => string
+  submit: SubmitStep
+}
+
+/** How moist a batch is while it dries, and was. */
+export const useMoisture = ({ batch, metrics, getUserName, submit }: MoistureOptions) => {
+  const recordMoisture = useRecordMoistureDialogController()
+  const history = useMetricsHistoryDialogController()
+
+  const record = async () => {
+    const value = await recordMoisture.open({})
+    if (value === undefined) return
+    submit(stored => stored.recordBatchMetric(BatchMetricId.generate(), { type: BATCH_METRIC_TYPE_MOISTURE, value }))
+  }
+
+  return {
+    panel: {
+      moisture: batch?.getCurrentBatchMetrics()[BATCH_METRIC_TYPE_MOISTURE]?.value,
+      onRecord: () => void record(),
+      onViewHistory() {
+        const records = toMetricRecords(metrics, getUserName)
+        void history.open({ records, initialFilter: BATCH_METRIC_TYPE_MOISTURE })
+      },
+    },
+    controllers: { recordMoisture, history },
+  }
+}
