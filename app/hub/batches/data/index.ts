@@ -1,2 +1,2 @@
 export { useBatchJuteBags, useBatchJuteBagsLoader } from './useBatchJuteBags'
-export { useBatchProgressData } from './useBatchProgressData'
+export { readBatchProgress, useBatchProgressData } from './useBatchProgressData'

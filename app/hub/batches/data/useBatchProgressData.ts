@@ -37,7 +37,8 @@ const readDryingTables = (batch: Batch): ResultAsync<DryingTable[]> =>
     .asyncAndThen(ids => combineAsync(...ids.map((id: DryingTableId) => DryingTable.loadById<DryingTable>(id))))
     .orElse(() => okAsync([]))
 
-const readProgress = (batchId: BatchId): ResultAsync<BatchProgress> =>
+/** As it is stored now. */
+export const readBatchProgress = (batchId: BatchId): ResultAsync<BatchProgress> =>
   Batch.loadById<Batch>(batchId).andThen(batch =>
     combineAsync(batch.loadComments(), batch.loadMetrics()).andThen(([comments, metrics]) =>
       combineAsync(readTumbler(batch), readDryingTables(batch)).map(([tumbler, dryingTables]) => ({
@@ -62,7 +63,7 @@ export const useBatchProgressData = ({ batchId, runWhen, key = [] }: BatchOption
       name: 'useBatchProgressData',
       initial: NOTHING,
       key: [batchId, ...key],
-      read: () => readProgress(batchId),
+      read: () => readBatchProgress(batchId),
     },
   )
   // What is known of this batch stays on the screen, also when it could not be read again after a change.

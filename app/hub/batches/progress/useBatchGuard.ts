@@ -3,8 +3,7 @@ import { tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import type { ResultAsync } from '@/domain/kernel'
 import { Batch, type BatchId } from '@/domain/processing'
 
-/** Changes the batch as it is stored then: a synchronisation may have brought news of it since it was drawn. */
-export type SubmitStep = (step: (batch: Batch) => ResultAsync<unknown>) => void
+export type BatchGuard = ReturnType<typeof useBatchGuard>
 
 /** The guard of a screen on which one batch is changed. */
 export const useBatchGuard = (batchId: BatchId) => {
@@ -19,7 +18,12 @@ export const useBatchGuard = (batchId: BatchId) => {
       reload()
     },
   })
-  const submit: SubmitStep = step => guard.handleSubmit(() => Batch.loadById<Batch>(batchId).andThen(step))
-  /** The key of what the screen shows: it is another one after each change. */
-  return { guard, submit, key: [writes] }
+  return {
+    ...guard,
+    /** Changes the batch as it is stored then: a synchronisation may have brought news of it since it was drawn. */
+    submit: (step: (batch: Batch) => ResultAsync<unknown>) =>
+      guard.handleSubmit(() => Batch.loadById<Batch>(batchId).andThen(step)),
+    /** Another one after each change: what the screen shows is read again. */
+    key: [writes],
+  }
 }

@@ -2,30 +2,30 @@ import { toNoteItems, useAllNotesDialogController } from '@/app/components/batch
 import type { UserId } from '@/domain/kernel'
 import { type BatchComment, BatchCommentId } from '@/domain/processing'
 import { BatchPromptType, useBatchPromptDialogController } from './BatchPromptDialog'
-import type { SubmitStep } from './useBatchGuard'
+import type { BatchGuard } from './useBatchGuard'
 
 type BatchNotesOptions = {
   comments: readonly BatchComment[]
   getUserName: (userId: UserId) => string
-  submit: SubmitStep
+  guard: BatchGuard
 }
 
 /** What people say of a batch, also when it is no good for export. */
-export const useBatchNotes = ({ comments, getUserName, submit }: BatchNotesOptions) => {
+export const useBatchNotes = ({ comments, getUserName, guard }: BatchNotesOptions) => {
   const prompt = useBatchPromptDialogController()
   const allNotes = useAllNotesDialogController()
   const notes = toNoteItems(comments, getUserName)
 
   const addNote = async () => {
     const text = await prompt.open({ type: BatchPromptType.AddNote })
-    if (text) submit(batch => batch.postComment(BatchCommentId.generate(), text))
+    if (text) guard.submit(batch => batch.postComment(BatchCommentId.generate(), text))
   }
 
   const markDomestic = async () => {
     const reason = await prompt.open({ type: BatchPromptType.MarkDomestic })
     if (!reason) return
     const note = `Marked for Domestic Sale: ${reason}`
-    submit(batch =>
+    guard.submit(batch =>
       // Tried first, or the note would stay and tell of a change that was refused.
       batch
         .pretend()

@@ -22,6 +22,7 @@ import {
 } from '@/domain/processing'
 import { useBaggingFlow } from '../bagging'
 import { useBatchJuteBags, useBatchProgressData } from '../data'
+import { tableSectionsOf } from './tableSectionsOf'
 import { useBatchGuard } from './useBatchGuard'
 import { useBatchNotes } from './useBatchNotes'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
@@ -32,15 +33,15 @@ export const useBatchProgress = () => {
   const { batchId } = useRouteParams(ROUTES.HUB_BATCH_PROGRESS)
   const isFocused = useIsFocused()
   const copy = useBatchProgressScreenCopy()
-  const { guard, submit, key } = useBatchGuard(batchId)
-  const { handleSubmit, syncNow } = guard
+  const guard = useBatchGuard(batchId)
+  const { handleSubmit, syncNow, key } = guard
   const data = useBatchProgressData({ batchId, runWhen: isFocused, key })
   const { batch, comments, metrics } = data
   const locationType = batch?.location.type
 
   const { getUserName } = useFacilityUsers()
-  const notes = useBatchNotes({ comments, getUserName, submit })
-  const moisture = useMoisture({ batch, metrics, getUserName, submit })
+  const notes = useBatchNotes({ comments, getUserName, guard })
+  const moisture = useMoisture({ batch, metrics, getUserName, guard })
 
   const isBagging = locationType === BATCH_LOCATION_TYPE_BAGGING
   const bagging = useBaggingFlow({ batch, isActive: isFocused && isBagging, key, handleSubmit, syncNow })
@@ -83,10 +84,7 @@ export const useBatchProgress = () => {
     load: data.load,
     batch,
     tumbler: data.tumbler,
-    tableSections: data.dryingTables.map(table => ({
-      labelNumber: table.labelNumber,
-      sectionSizeType: table.findSectionByBatchId(batchId)?.sizeType,
-    })),
+    tableSections: tableSectionsOf(batchId, data.dryingTables),
     notes,
     moisture,
     bagging,

@@ -2,24 +2,26 @@ import { toMetricRecords, useMetricsHistoryDialogController } from '@/app/compon
 import type { UserId } from '@/domain/kernel'
 import { BATCH_METRIC_TYPE_MOISTURE, type Batch, type BatchMetric, BatchMetricId } from '@/domain/processing'
 import { useRecordMoistureDialogController } from './RecordMoistureDialog'
-import type { SubmitStep } from './useBatchGuard'
+import type { BatchGuard } from './useBatchGuard'
 
 type MoistureOptions = {
   batch?: Batch
   metrics: readonly BatchMetric[]
   getUserName: (userId: UserId) => string
-  submit: SubmitStep
+  guard: BatchGuard
 }
 
 /** How moist a batch is while it dries, and was. */
-export const useMoisture = ({ batch, metrics, getUserName, submit }: MoistureOptions) => {
+export const useMoisture = ({ batch, metrics, getUserName, guard }: MoistureOptions) => {
   const recordMoisture = useRecordMoistureDialogController()
   const history = useMetricsHistoryDialogController()
 
   const record = async () => {
     const value = await recordMoisture.open({})
     if (value === undefined) return
-    submit(stored => stored.recordBatchMetric(BatchMetricId.generate(), { type: BATCH_METRIC_TYPE_MOISTURE, value }))
+    guard.submit(stored =>
+      stored.recordBatchMetric(BatchMetricId.generate(), { type: BATCH_METRIC_TYPE_MOISTURE, value }),
+    )
   }
 
   return {

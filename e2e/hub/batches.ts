@@ -1,0 +1,30 @@
+import type { Page } from 'playwright-core'
+import type { Batch } from '@/domain'
+import type { RunningServer } from '@/server'
+import { button, noOverlay } from '../field/pickup'
+import { entitiesOf } from '../harness/entitiesOf'
+import { signIn } from '../shell/signIn'
+
+type KnownBatch = Pick<Batch, 'id' | 'labelNumber' | 'grade' | 'location' | 'currentMetrics'>
+
+/** The batches as the server has them now, the oldest first. */
+export const batchesOf = (server: RunningServer) => entitiesOf<KnownBatch>(server, 'Batch')
+
+/** Signs in at the hub and opens a batch by the code that is printed on it. */
+export async function openBatch(page: Page, person: string, { id }: Pick<KnownBatch, 'id'>) {
+  await page.goto('/')
+  await page.evaluate(() => handset.position.moveTo())
+  await signIn(page, person)
+  await page.getByRole('tab', { name: 'Batches' }).tap()
+  await noOverlay(page)
+  await chooseInMenu(page, 'Scan QR Code')
+  await page.evaluate(code => handset.codes.showCode(code), `Batch:${id}`)
+  await button(page, 'Back').last().waitFor()
+  await page.getByText(/^Since /).waitFor()
+  await noOverlay(page)
+}
+
+export async function chooseInMenu(page: Page, entry: string) {
+  await button(page, 'More').last().tap()
+  await page.getByRole('menuitem', { name: entry }).tap()
+}
