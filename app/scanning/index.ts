@@ -1,3 +1,4 @@
 export * from './barrels'
+export * from './equipment'
 export * from './nfc'
 export * from './screen'

@@ -1,0 +1,1 @@
+export { useDryingTableScan, useTumblerScan } from './useEquipmentScan'
