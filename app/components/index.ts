@@ -108,4 +108,4 @@ export {
 export { GRN_DIVIDER_HEIGHT, GRN_ROW_HEIGHT, GrnPlotGroup, GrnStatusBadge } from './notes'
 export { QrCodeDialog, useQrCodeDialogController } from './printing/QrCodeDialog'
 export { ShipmentGradeMark } from './shipments'
-export { TumblerInfo } from './tumblers'
+export { TumblerInfo, TumblersList, TumblersListMode } from './tumblers'

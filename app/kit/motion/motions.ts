@@ -1,9 +1,12 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, type ViewStyle } from 'react-native'
 
-const GLOW_MS = 1100
+const GLOW_FADE_MS = 250
 
 type Motion = Animated.WithAnimatedObject<ViewStyle>
+
+/** How long a glowing piece stays in its full colour. */
+export type GlowHeldMs = 600 | 700
 
 const slowingDown = Easing.out(Easing.cubic)
 
@@ -41,9 +44,13 @@ export const useFlashing = (): Motion => ({
 })
 
 /** Covers a piece long enough to be found in a list. */
-export const useGlowing = (): Motion => ({
-  opacity: useProgress(GLOW_MS, { easing: Easing.linear }).interpolate({
-    inputRange: [0, 250 / GLOW_MS, 850 / GLOW_MS, 1],
-    outputRange: [0, 1, 1, 0],
-  }),
-})
+export const useGlowing = (heldMs: GlowHeldMs = 600): Motion => {
+  const durationMs = heldMs + 2 * GLOW_FADE_MS
+  const fadePart = GLOW_FADE_MS / durationMs
+  return {
+    opacity: useProgress(durationMs, { easing: Easing.linear }).interpolate({
+      inputRange: [0, fadePart, 1 - fadePart, 1],
+      outputRange: [0, 1, 1, 0],
+    }),
+  }
+}

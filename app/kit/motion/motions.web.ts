@@ -1,7 +1,21 @@
 import { StyleSheet, type ViewStyle } from 'react-native'
+import type { GlowHeldMs } from './motions'
 
 /** Style sheets of the web know keyframes; the browser plays them while the script is busy. */
 const keyframes = (style: object) => style as ViewStyle
+
+const glowing = (durationMs: number, fadePercent: number) =>
+  keyframes({
+    opacity: 0,
+    animationKeyframes: {
+      from: { opacity: 0 },
+      [`${fadePercent}%`]: { opacity: 1 },
+      [`${100 - fadePercent}%`]: { opacity: 1 },
+      to: { opacity: 0 },
+    },
+    animationDuration: `${durationMs}ms`,
+    animationTimingFunction: 'linear',
+  })
 
 const styles = StyleSheet.create({
   turning: keyframes({
@@ -20,12 +34,8 @@ const styles = StyleSheet.create({
     animationDuration: '400ms',
     animationTimingFunction: 'ease-out',
   }),
-  glowing: keyframes({
-    opacity: 0,
-    animationKeyframes: { from: { opacity: 0 }, '23%': { opacity: 1 }, '77%': { opacity: 1 }, to: { opacity: 0 } },
-    animationDuration: '1100ms',
-    animationTimingFunction: 'linear',
-  }),
+  glowing600: glowing(1100, 23),
+  glowing700: glowing(1200, 21),
 })
 
 /** Turns a piece round and round. */
@@ -39,4 +49,4 @@ export const useRising = () =>
 export const useFlashing = () => styles.flashing
 
 /** Covers a piece long enough to be found in a list. */
-export const useGlowing = () => styles.glowing
+export const useGlowing = (heldMs: GlowHeldMs = 600) => styles[`glowing${heldMs}`]

@@ -1,0 +1,2 @@
+export { EquipmentList, type RowFlash } from './EquipmentList'
+export { EquipmentRow } from './EquipmentRow'
