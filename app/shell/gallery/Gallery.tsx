@@ -11,6 +11,7 @@ import { BatchPieces } from './BatchPieces'
 import { ButtonPieces } from './ButtonPieces'
 import { CardPieces } from './CardPieces'
 import { ControlPieces } from './ControlPieces'
+import { EquipmentPieces } from './EquipmentPieces'
 import { FarmerPieces } from './FarmerPieces'
 import { GuardPieces } from './GuardPieces'
 import { HeaderPieces } from './HeaderPieces'
@@ -57,6 +58,7 @@ function Pieces({ type }: { type: ThemeType }) {
         <JuteBagPieces />
         <BarrelSummaryPieces />
         <BatchPieces />
+        <EquipmentPieces />
         <FarmerPieces />
         <ScannerPieces />
         <PicturePieces />
