@@ -13,6 +13,7 @@ import { BatchPromptDialog } from './BatchPromptDialog'
 import { MoistureLevelPanel } from './MoistureLevelPanel'
 import { RecordMoistureDialog } from './RecordMoistureDialog'
 import { RejectedWeightsPanel } from './RejectedWeightsPanel'
+import { ShrinkSectionDialog } from './ShrinkSectionDialog'
 import { useBatchProgress } from './useBatchProgress'
 
 /** One batch at the hub: where it is, how far it has come, and the one step that comes next. */
@@ -40,6 +41,7 @@ export function BatchProgressScreen() {
           <AllNotesDialog controller={notes.controllers.allNotes} />
           <RecordMoistureDialog controller={moisture.controllers.recordMoisture} />
           <MetricsHistoryDialog controller={moisture.controllers.history} />
+          <ShrinkSectionDialog controller={progress.shrinkSection.controller} />
           <QrCodeDialog controller={progress.qrCode} />
           <BaggingDialogs controllers={bagging.controllers} />
           <JuteBagsViewerDialogs controllers={bagged.viewer.controllers} />

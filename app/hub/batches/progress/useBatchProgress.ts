@@ -27,6 +27,7 @@ import { useBatchGuard } from './useBatchGuard'
 import { useBatchNotes } from './useBatchNotes'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
 import { useMoisture } from './useMoisture'
+import { useShrinkSection } from './useShrinkSection'
 
 /** One batch on its way from the tumbler into the bags, and everything that is done to it there. */
 export const useBatchProgress = () => {
@@ -42,6 +43,8 @@ export const useBatchProgress = () => {
   const { getUserName } = useFacilityUsers()
   const notes = useBatchNotes({ comments, getUserName, guard })
   const moisture = useMoisture({ batch, metrics, getUserName, guard })
+
+  const shrinkSection = useShrinkSection({ batchId, dryingTables: data.dryingTables, guard })
 
   const isBagging = locationType === BATCH_LOCATION_TYPE_BAGGING
   const bagging = useBaggingFlow({ batch, isActive: isFocused && isBagging, key, handleSubmit, syncNow })
@@ -87,14 +90,15 @@ export const useBatchProgress = () => {
     tableSections: tableSectionsOf(batchId, data.dryingTables),
     notes,
     moisture,
+    shrinkSection,
     bagging,
     bagged: { juteBags, viewer },
     nextStep: locationType && nextSteps[locationType],
     menu: {
       canMarkDomestic,
-      canShrinkSection: false,
+      canShrinkSection: shrinkSection.canShrink,
       onViewDetails: () => navigate(ROUTES.HUB_BATCH_DETAILS, { batchId }),
-      onShrinkSection() {},
+      onShrinkSection: shrinkSection.shrink,
       onShowQrCode: showQrCode,
       onMarkDomestic: notes.markDomestic,
     },
