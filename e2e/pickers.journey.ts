@@ -54,3 +54,36 @@ journey('the time at a farmer is turned by finger, by a touch on a row and by ke
   await hours.press('Home')
   await told(72)
 })
+
+journey('a section of a drying table is sized by finger, by a touch and by keyboard', async ({ page }) => {
+  await page.goto('/kit')
+  await page.getByTestId('facility').getByRole('button', { name: 'Choose tables' }).click()
+  const sheet = page.getByRole('dialog', { name: 'Equipment' })
+  const table = sheet.getByRole('checkbox', { name: '01' })
+  await table.click()
+  const slider = sheet.getByRole('slider', { name: '01' })
+  const size = () => slider.getAttribute('aria-valuetext')
+  expect(await size()).toBe('Full')
+
+  const { x, y, width, height } = await slider.boundingBox().then(box => box ?? expect.fail('There is no slider'))
+  const middle = y + height / 2
+  const at = (part: number) => ({ x: x + 8 + part * (width - 16), y: middle })
+  await drawFinger(page, [at(0.9), at(0.8), at(0.7), at(0.52)])
+  expect(await size()).toBe('1/2')
+  await page.touchscreen.tap(at(0.26).x, middle)
+  expect(await size()).toBe('1/4')
+  await page.mouse.click(at(0.74).x, middle)
+  expect(await size()).toBe('3/4')
+  await slider.press('ArrowLeft')
+  expect(await size()).toBe('2/3')
+
+  // Up and down, a finger on the slider moves the list, and the table keeps its section.
+  await drawFinger(page, [at(0.2), { x: at(0.2).x, y: middle - 30 }, { x: at(0.2).x, y: middle - 90 }])
+  expect(await size()).toBe('2/3')
+  await expect.poll(async () => (await slider.boundingBox())?.y).toBeLessThan(y)
+  expect(await table.isChecked()).toBe(true)
+
+  await sheet.getByRole('button', { name: 'Read 12' }).click()
+  const last = sheet.getByRole('checkbox', { name: '12' })
+  await expect.poll(async () => (await last.boundingBox())?.y).toBeLessThan(800)
+})
