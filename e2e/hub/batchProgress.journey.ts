@@ -1,22 +1,14 @@
 import type { Page } from 'playwright-core'
 import { drawPrintedLabel, readPrintedCodes } from '@/app/components/printing/testing/printedLabels'
-import type { Batch, BatchComment, BatchMetric } from '@/domain'
+import type { BatchComment, BatchMetric } from '@/domain'
 import type { RunningServer } from '@/server'
 import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { entitiesOf } from '../harness/entitiesOf'
 import { printedLabels } from '../notes/notes'
-import { batchesOf, chooseInMenu, openBatch } from './batches'
+import { chooseInMenu, findBatch, openBatch } from './batches'
 
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
-
-const findBatch = async (server: RunningServer, place: Batch['location']['type'], grade = 'premium') => {
-  const batch = (await batchesOf(server)).find(
-    ({ location, ...other }) => location.type === place && other.grade === grade,
-  )
-  if (!batch) throw new Error(`No ${grade} batch is at "${place}"`)
-  return batch
-}
 
 const notesOn = async (server: RunningServer, { id }: { id: string }) =>
   (await entitiesOf<BatchComment>(server, 'BatchComment'))

@@ -7,8 +7,17 @@ import { signIn } from '../shell/signIn'
 
 type KnownBatch = Pick<Batch, 'id' | 'labelNumber' | 'grade' | 'location' | 'currentMetrics'>
 
-/** The batches as the server has them now, the oldest first. */
+/** The batches as the server has them now. */
 export const batchesOf = (server: RunningServer) => entitiesOf<KnownBatch>(server, 'Batch')
+
+/** One that is there in the demonstration, or has come there since. */
+export const findBatch = async (server: RunningServer, place: Batch['location']['type'], grade = 'premium') => {
+  const batch = (await batchesOf(server)).find(
+    ({ location, ...other }) => location.type === place && other.grade === grade,
+  )
+  if (!batch) throw new Error(`No ${grade} batch is at "${place}"`)
+  return batch
+}
 
 /** Signs in at the hub and opens a batch by the code that is printed on it. */
 export async function openBatch(page: Page, person: string, { id }: Pick<KnownBatch, 'id'>) {
