@@ -1,2 +1,3 @@
 export { EquipmentList, type RowFlash } from './EquipmentList'
 export { EquipmentRow } from './EquipmentRow'
+export { EquipmentScanTitle } from './EquipmentScanTitle'
