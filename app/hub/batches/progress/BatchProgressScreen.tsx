@@ -7,6 +7,7 @@ import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
 import { BATCH_LOCATION_TYPE_BAGGING, BATCH_LOCATION_TYPE_DRYING_TABLE } from '@/domain/processing'
 import { BaggingDialogs } from '../bagging'
+import { MoveToBaggingDialog, MoveToDryingDialog } from '../moves'
 import { BatchFacts } from './BatchFacts'
 import { BatchProgressMenu } from './BatchProgressMenu'
 import { BatchPromptDialog } from './BatchPromptDialog'
@@ -41,6 +42,8 @@ export function BatchProgressScreen() {
           <AllNotesDialog controller={notes.controllers.allNotes} />
           <RecordMoistureDialog controller={moisture.controllers.recordMoisture} />
           <MetricsHistoryDialog controller={moisture.controllers.history} />
+          <MoveToDryingDialog controller={progress.moves.controllers.drying} />
+          <MoveToBaggingDialog controller={progress.moves.controllers.bagging} />
           <ShrinkSectionDialog controller={progress.shrinkSection.controller} />
           <QrCodeDialog controller={progress.qrCode} />
           <BaggingDialogs controllers={bagging.controllers} />

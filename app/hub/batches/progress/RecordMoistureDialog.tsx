@@ -4,10 +4,8 @@ import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { TextField } from '@/app/kit/forms'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
-import { MOISTURE_RANGE, parseMetric } from '../metrics/parseMetric'
-import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
+import { MoistureInput, parseMoisture } from '../moves'
 
 type Controller = ModalController<object, number>
 
@@ -26,19 +24,12 @@ export function RecordMoistureDialog({ controller }: { controller: Controller })
 
 function MoistureForm({ onAnswer }: { onAnswer: (moisture?: number) => void }) {
   const copy = useRecordMoistureDialogCopy()
-  const { moistureTitle, percentLabel } = useBatchProgressScreenCopy()
   const [typed, setTyped] = useState('')
-  const moisture = parseMetric(typed, MOISTURE_RANGE)
+  const moisture = parseMoisture(typed)
   return (
     <View style={styles.form}>
       <SheetHeader title={copy.titleLabel} />
-      <TextField
-        inputMode="decimal"
-        placeholder={moistureTitle}
-        unit={percentLabel}
-        value={typed}
-        onChangeText={setTyped}
-      />
+      <MoistureInput value={typed} onChange={setTyped} />
       <ButtonRow>
         <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={() => onAnswer()} />
         <CustomButton

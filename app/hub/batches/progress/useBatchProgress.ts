@@ -28,6 +28,7 @@ import { useBatchNotes } from './useBatchNotes'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
 import { useMoisture } from './useMoisture'
 import { useShrinkSection } from './useShrinkSection'
+import { useStageMoves } from './useStageMoves'
 
 /** One batch on its way from the tumbler into the bags, and everything that is done to it there. */
 export const useBatchProgress = () => {
@@ -44,6 +45,7 @@ export const useBatchProgress = () => {
   const notes = useBatchNotes({ comments, getUserName, guard })
   const moisture = useMoisture({ batch, metrics, getUserName, guard })
 
+  const moves = useStageMoves(batchId, guard)
   const shrinkSection = useShrinkSection({ batchId, dryingTables: data.dryingTables, guard })
 
   const isBagging = locationType === BATCH_LOCATION_TYPE_BAGGING
@@ -74,6 +76,8 @@ export const useBatchProgress = () => {
 
   /** What moves the batch on from where it is. A bagged batch has arrived. */
   const nextSteps: Partial<Record<BatchLocationType, { label: string; onPress: () => void; isDisabled?: boolean }>> = {
+    [BATCH_LOCATION_TYPE_TUMBLER]: { label: copy.moveToDryingCtaLabel, onPress: moves.moveToDrying },
+    [BATCH_LOCATION_TYPE_DRYING_TABLE]: { label: copy.moveToBaggingCtaLabel, onPress: moves.moveToBagging },
     [BATCH_LOCATION_TYPE_BAGGING]: {
       label: copy.finishBaggingCtaLabel,
       onPress: () => void bagging.onFinishBagging(),
@@ -90,6 +94,7 @@ export const useBatchProgress = () => {
     tableSections: tableSectionsOf(batchId, data.dryingTables),
     notes,
     moisture,
+    moves,
     shrinkSection,
     bagging,
     bagged: { juteBags, viewer },

@@ -1,0 +1,82 @@
+import { batchLabelNumberLabel, useBatchLabels } from '@/app/components/batches'
+import { useCustomToast } from '@/app/kit/toasts'
+import { combineAsync, okAsync, type ResultAsync } from '@/domain/kernel'
+import {
+  BATCH_LOCATION_TYPE_DRYING_TABLE,
+  type Batch,
+  type BatchId,
+  BatchMetricId,
+  type BatchMetricItem,
+  DryingTable,
+  type DryingTableChoice,
+} from '@/domain/processing'
+import { readBatchProgress } from '../data'
+import { useMoveToBaggingDialogController, useMoveToDryingDialogController } from '../moves'
+import { tableSectionsOf } from './tableSectionsOf'
+import type { BatchGuard } from './useBatchGuard'
+import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
+
+/** Takes a batch out of its tumbler, and off its tables. */
+export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
+  const copy = useBatchProgressScreenCopy()
+  const { tableSectionsValue } = useBatchLabels()
+  const { showErrorToast } = useCustomToast()
+  const drying = useMoveToDryingDialogController()
+  const bagging = useMoveToBaggingDialogController()
+
+  /** What a colleague has just changed belongs into the sheet, or it would be written back as it was. */
+  const readNews = async () => {
+    if (!(await guard.syncNow())) return undefined
+    const news = await readBatchProgress(batchId)
+    if (news.isErr()) showErrorToast(copy.failedToLoadLabel)
+    return news.unwrapOr(undefined)
+  }
+
+  const moveToDrying = async () => {
+    const news = await readNews()
+    if (!news?.batch || !news.tumbler) return
+    const choices = await drying.open({
+      batchLabel: batchLabelNumberLabel(news.batch.labelNumber),
+      tumblerLabelNumber: news.tumbler.labelNumber,
+    })
+    // Somebody else may have filled a table while this one was chosen: then it is refused here, and not by the server.
+    if (!choices?.length || !(await guard.syncNow())) return
+    guard.submit(batch => readChoices(choices).andThen(stored => batch.getController().moveToDrying(stored)))
+  }
+
+  const moveToBagging = async () => {
+    const news = await readNews()
+    if (news?.batch?.location.type !== BATCH_LOCATION_TYPE_DRYING_TABLE) return
+    const { color, smell, moisture } = news.batch.getCurrentBatchMetrics()
+    const metrics = await bagging.open({
+      batchLabel: batchLabelNumberLabel(news.batch.labelNumber),
+      tableLines: tableSectionsOf(batchId, news.dryingTables).map(section => tableSectionsValue([section])),
+      color: color?.value,
+      smell: smell?.value,
+      moisture: moisture?.value,
+    })
+    if (!metrics?.length) return
+    guard.submit(batch => recordMetrics(batch, metrics).andThen(() => batch.getController().moveToBagging()))
+  }
+
+  return {
+    moveToDrying: () => void moveToDrying(),
+    moveToBagging: () => void moveToBagging(),
+    controllers: { drying, bagging },
+  }
+}
+
+/** The tables of the sheet are older than the last synchronisation. */
+const readChoices = (choices: readonly DryingTableChoice[]): ResultAsync<DryingTableChoice[]> =>
+  combineAsync(
+    ...choices.map(({ dryingTable: { id }, sectionSizeType }) =>
+      DryingTable.loadById<DryingTable>(id).map(dryingTable => ({ dryingTable, sectionSizeType })),
+    ),
+  )
+
+/** One after the other, as the batch reads its measurements again after each. */
+const recordMetrics = (batch: Batch, metrics: readonly BatchMetricItem[]): ResultAsync<unknown> =>
+  metrics.reduce<ResultAsync<unknown>>(
+    (recorded, metric) => recorded.andThen(() => batch.recordBatchMetric(BatchMetricId.generate(), metric)),
+    okAsync(),
+  )
