@@ -7,6 +7,9 @@ import type { FacilityBatchSequenceType, FacilitySequenceType } from './enumerat
 
 // The numbers of labels. A number that was allocated is never given out again.
 
+/** Somebody stands there with a bag and a pen. */
+const timeoutMs = 15_000
+
 const pathOf = (facilityId: FacilityId, type: FacilitySequenceType) =>
   path`/api/v1/facilities/${facilityId}/sequences/${type}`
 
@@ -38,7 +41,10 @@ export const facilityBatchSequencesControllerAllocateNextValue = (
   sequenceType: FacilityBatchSequenceType,
   signal?: AbortSignal,
 ) =>
-  ask({ method: 'POST', path: `${batchPathOf(facilityId, batchId, sequenceType)}/next`, signal }, SequenceAnswerSchema)
+  ask(
+    { method: 'POST', path: `${batchPathOf(facilityId, batchId, sequenceType)}/next`, signal, timeoutMs },
+    SequenceAnswerSchema,
+  )
 
 interface BatchSequence {
   facilityId: FacilityId
