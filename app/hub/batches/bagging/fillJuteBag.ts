@@ -1,0 +1,68 @@
+import type { JuteBagDialogResult } from '@/app/components/jute-bags/bag-sheet/juteBagEntry'
+import { FARM_HARVEST_GRADE_DOMESTIC, type MaybeAsyncResult, okAsync, type ResultAsync } from '@/domain/kernel'
+import {
+  BATCH_LOCATION_TYPE_BAGGING,
+  Batch,
+  type BatchId,
+  JUTE_BAG_TYPE_PLASTIC,
+  JUTE_BAG_TYPE_STANDARD,
+  JuteBag,
+  JuteBagHarvestId,
+  JuteBagId,
+} from '@/domain/processing'
+
+/** A bag that is known by its id, or one that is yet to be registered under its number. */
+export type BagToFill = { id?: JuteBagId; labelNumber: string }
+
+type Entry = Omit<JuteBagDialogResult, 'batchId'>
+
+/**
+ * Records what was entered for a bag. The steps build on each other: a bag takes a further share only when all in it are
+ * weighed, and is sealed with what is in it then. Steps before a refused one stay recorded.
+ */
+export const fillJuteBag = (batchId: BatchId, bag: BagToFill, entry: Entry): ResultAsync<unknown> =>
+  Batch.loadById<Batch>(batchId)
+    .andThrough(batch => batch.ensureLocationTypeIs(BATCH_LOCATION_TYPE_BAGGING))
+    .andThen(batch =>
+      loadOrRegister(bag, batch)
+        .andThrough(juteBag => weighRows(juteBag, entry.changedRows))
+        .andThrough(juteBag => removeHarvests(juteBag, entry.removedBatchIds))
+        .andThrough(juteBag => recordShare(juteBag, batch, entry))
+        .andThen(juteBag => (entry.isSeal ? juteBag.seal() : okAsync())),
+    )
+
+const loadOrRegister = ({ id, labelNumber }: BagToFill, { grade }: Batch): ResultAsync<JuteBag> => {
+  if (id) return JuteBag.loadById<JuteBag>(id)
+  const juteBagType = grade === FARM_HARVEST_GRADE_DOMESTIC ? JUTE_BAG_TYPE_PLASTIC : JUTE_BAG_TYPE_STANDARD
+  return JuteBag.register(JuteBagId.generate(), { juteBagType, labelNumber }).map(([juteBag]) => juteBag)
+}
+
+/** One that somebody has taken out meanwhile is left out. */
+const weighRows = (juteBag: JuteBag, rows: Entry['changedRows']): ResultAsync<unknown> =>
+  juteBag.getJuteBagHarvests({ resetCache: true }).andThen(shares =>
+    oneByOne(rows, ({ juteBagHarvestId, weightInGrams }) => {
+      const share = shares.exportArray().find(({ id }) => id === juteBagHarvestId)
+      return share?.weigh({ weightInGrams }) ?? okAsync()
+    }),
+  )
+
+const removeHarvests = (juteBag: JuteBag, batchIds: readonly BatchId[]): ResultAsync<unknown> =>
+  oneByOne(
+    batchIds.filter(id => juteBag.hasHarvestFromBatch(id)),
+    id => juteBag.deleteJuteBagHarvest(id),
+  )
+
+const recordShare = (juteBag: JuteBag, batch: Batch, entry: Entry): ResultAsync<unknown> => {
+  const { action, isSeal: isFullNow, thisBatchWeightInGrams: weightInGrams, removedBatchIds } = entry
+  if (removedBatchIds.includes(batch.id)) return okAsync()
+  if (action === 'add') {
+    return batch.getController().registerJuteBagHarvest(juteBag, JuteBagHarvestId.generate(), {
+      isFullNow,
+      weightInGrams,
+    })
+  }
+  return weightInGrams === undefined ? okAsync() : juteBag.weighJuteBagHarvest(batch.id, weightInGrams)
+}
+
+const oneByOne = <Item>(items: readonly Item[], step: (item: Item) => MaybeAsyncResult<unknown>) =>
+  items.reduce<ResultAsync<unknown>>((before, item) => before.andThen(() => step(item)), okAsync())
