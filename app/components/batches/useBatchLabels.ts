@@ -8,9 +8,7 @@ import {
   type DryingTableSectionSizeType,
 } from '@/domain/processing'
 import { batchLabelNumberLabel } from './batchLabelNumberLabel'
-
-/** A table, and how much of it is meant. Without a size it is the table as such. */
-type TableSection = { labelNumber: string; sectionSizeType?: DryingTableSectionSizeType }
+import type { TableSection } from './tableSection'
 
 const locationLabel = (type: BatchLocationType): string => {
   if (type === BATCH_LOCATION_TYPE_DRYING_TABLE) return t('general.batch.location.drying')

@@ -1,13 +1,14 @@
 import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { useSdkBatches } from '@/app/components/batches'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { QRScanner, useQRScannerCopy } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { err, InvalidArgument, ok, QR_CODE_PAYLOAD_TYPE_ENTITY_ID, QrCodeParser, type Result } from '@/domain/kernel'
-import { Batch, type BatchId, E_BATCH } from '@/domain/processing'
+import { type BatchId, E_BATCH } from '@/domain/processing'
 
 /** The code reads well, but stands on something else. */
 class NotABatchQrCode extends InvalidArgument {}
@@ -37,6 +38,7 @@ export function ScanBatchDialog({ controller }: { controller: Controller }) {
 function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchId?: BatchId) => void }) {
   const { colors } = useAppTheme()
   const copy = useScanBatchDialogCopy()
+  const { getBatchById } = useSdkBatches()
   const [error, setError] = useState<string>()
   const isBusy = useRef(false)
   // What is found after the sheet was left would answer its next opening.
@@ -52,7 +54,7 @@ function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchI
     if (isBusy.current) return
     isBusy.current = true
     setError(undefined)
-    const found = await readBatchId(code).asyncAndThen(id => Batch.loadById<Batch>(id))
+    const found = await readBatchId(code).asyncAndThen(getBatchById)
     if (isLeft.current) return
     if (found.isOk()) return onAnswer(found.value.id)
     isBusy.current = false

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import type { TextKey } from '@/app/core/texts'
+import { HubBatchesHomeScreen } from '@/app/hub/batches/home'
 import { HubBarrelsHomeScreen } from '@/app/hub/intake/barrels-home'
 import { HubStorageHomeScreen } from '@/app/hub/storage'
 import { BottomTabBarrelIcon, BottomTabBatchIcon, BottomTabShipmentIcon, BottomTabStorageIcon } from '@/app/kit/icons'
@@ -19,7 +20,7 @@ export type HubTabKey = (typeof hubTabKeys)[number]
 /** The four kinds of work at the hub, from the barrel that comes in to the shipment that leaves. */
 export const hubTabs: Record<HubTabKey, HubTab> = {
   barrels: { title: 'hub.barrelsTitle', Icon: BottomTabBarrelIcon, Scene: HubBarrelsHomeScreen },
-  batches: { title: 'hub.batchesTitle', Icon: BottomTabBatchIcon },
+  batches: { title: 'hub.batchesTitle', Icon: BottomTabBatchIcon, Scene: HubBatchesHomeScreen },
   storage: {
     title: 'hub.storageTitle',
     Icon: BottomTabStorageIcon,

@@ -1,6 +1,7 @@
 export { BackButton } from './BackButton'
 export { CustomButton } from './CustomButton'
 export { FilterChips } from './FilterChips'
+export { FloatingButton } from './FloatingButton'
 export { RoundedButton } from './RoundedButton'
 export { SegmentedButtons } from './SegmentedButtons'
 export { ToggleButtons } from './ToggleButtons'

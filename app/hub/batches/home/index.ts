@@ -1,0 +1,1 @@
+export { HubBatchesHomeScreen } from './HubBatchesHomeScreen'
