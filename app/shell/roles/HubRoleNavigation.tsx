@@ -1,4 +1,5 @@
 import { ROUTES } from '@/app/core/routes'
+import { BatchDetailsScreen } from '@/app/hub/batches/details'
 import { BatchProgressScreen } from '@/app/hub/batches/progress'
 import { HubHomeScreen } from '@/app/hub/home'
 import { HubCheckInScreen } from '@/app/hub/intake/check-in'
@@ -26,6 +27,7 @@ const screens: Screens = {
   [ROUTES.HUB_READY_FOR_BATCH_HARVESTS]: HubReadyForBatchHarvestsScreen,
   [ROUTES.HUB_ANAEROBIC_HARVESTS]: HubAnaerobicHarvestsScreen,
   [ROUTES.HUB_BATCH_PROGRESS]: BatchProgressScreen,
+  [ROUTES.HUB_BATCH_DETAILS]: BatchDetailsScreen,
   ...sharedScreens,
 }
 

@@ -15,6 +15,8 @@ const Stack = createStackNavigator()
 /** In a browser the page would scroll, and not the screen in it. */
 const screenOptions = { headerShown: false, cardStyle: { flex: 1 } }
 const inScope = ({ children }: { children: ReactElement }) => <ScreenScope>{children}</ScreenScope>
+/** From one batch to another is a way forward, and back leads to the first. */
+const batchOf = ({ params }: { params?: { batchId?: string } }) => params?.batchId
 /** Below every screen, which may take the press first. */
 const BELOW_SCREENS = -1
 
@@ -31,7 +33,7 @@ export function RoleNavigation({ home, screens }: RoleNavigationProps) {
     <NavigationContainer ref={navigationRef} theme={theme} documentTitle={{ enabled: false }}>
       <Stack.Navigator initialRouteName={home} screenOptions={screenOptions} screenLayout={inScope}>
         {Object.entries(screens).map(([name, screen]) => (
-          <Stack.Screen key={name} name={name} component={screen} />
+          <Stack.Screen key={name} name={name} component={screen} getId={batchOf} />
         ))}
       </Stack.Navigator>
       <BetweenScreens />

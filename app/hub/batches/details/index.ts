@@ -1,0 +1,1 @@
+export { BatchDetailsScreen } from './BatchDetailsScreen'
