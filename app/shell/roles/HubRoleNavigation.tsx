@@ -1,5 +1,6 @@
 import { ROUTES } from '@/app/core/routes'
 import { BatchDetailsScreen } from '@/app/hub/batches/details'
+import { DryingTablesScreen, TumblersScreen } from '@/app/hub/batches/equipment'
 import { BatchProgressScreen } from '@/app/hub/batches/progress'
 import { HubHomeScreen } from '@/app/hub/home'
 import { HubCheckInScreen } from '@/app/hub/intake/check-in'
@@ -28,6 +29,8 @@ const screens: Screens = {
   [ROUTES.HUB_ANAEROBIC_HARVESTS]: HubAnaerobicHarvestsScreen,
   [ROUTES.HUB_BATCH_PROGRESS]: BatchProgressScreen,
   [ROUTES.HUB_BATCH_DETAILS]: BatchDetailsScreen,
+  [ROUTES.HUB_TUMBLERS]: TumblersScreen,
+  [ROUTES.HUB_DRYING_TABLES]: DryingTablesScreen,
   ...sharedScreens,
 }
 

@@ -1,0 +1,2 @@
+export { DryingTablesScreen } from './DryingTablesScreen'
+export { TumblersScreen } from './TumblersScreen'
