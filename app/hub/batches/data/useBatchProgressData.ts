@@ -46,9 +46,7 @@ export const readBatchProgress = (batchId: BatchId): ResultAsync<BatchProgress> 
         tumbler,
         dryingTables,
         comments: comments.toSortedByDateDesc().exportArray(),
-        metrics: metrics
-          .toSorted((one, other) => other.recordedAt.toMillis() - one.recordedAt.toMillis())
-          .exportArray(),
+        metrics: metrics.toSortedByDateDesc().exportArray(),
       })),
     ),
   )

@@ -1,12 +1,17 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { BatchGradeRow, BatchInfoRow, BatchStatusBadge, useBatchLabels } from '@/app/components/batches'
+import {
+  BatchGradeRow,
+  BatchInfoRow,
+  BatchStatusBadge,
+  type TableSection,
+  useBatchLabels,
+} from '@/app/components/batches'
 import { styleTokens } from '@/app/core/theme'
 import {
   BATCH_LOCATION_TYPE_DRYING_TABLE,
   BATCH_LOCATION_TYPE_TUMBLER,
   type Batch,
-  type DryingTableSectionSizeType,
   type Tumbler,
 } from '@/domain/processing'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
@@ -15,7 +20,7 @@ type BatchFactsProps = {
   batch: Batch
   tumbler?: Tumbler
   /** The drying tables, and how much of each the batch takes. */
-  tableSections: readonly { labelNumber: string; sectionSizeType?: DryingTableSectionSizeType }[]
+  tableSections: readonly TableSection[]
 }
 
 /** Where the batch is, since when, and what it is. */

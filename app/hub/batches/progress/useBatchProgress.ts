@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useSelector } from 'react-redux'
+import { tableSection } from '@/app/components/batches'
 import { useJuteBagsViewer } from '@/app/components/jute-bags'
 import { useQrCodeDialogController } from '@/app/components/printing/QrCodeDialog'
 import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
@@ -22,7 +23,6 @@ import {
 } from '@/domain/processing'
 import { useBaggingFlow } from '../bagging'
 import { useBatchJuteBags, useBatchProgressData } from '../data'
-import { tableSectionsOf } from './tableSectionsOf'
 import { useBatchGuard } from './useBatchGuard'
 import { useBatchNotes } from './useBatchNotes'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
@@ -91,7 +91,7 @@ export const useBatchProgress = () => {
     load: data.load,
     batch,
     tumbler: data.tumbler,
-    tableSections: tableSectionsOf(batchId, data.dryingTables),
+    tableSections: data.dryingTables.map(table => tableSection(table, batchId)),
     notes,
     moisture,
     moves,

@@ -1,4 +1,4 @@
-import { batchLabelNumberLabel, useBatchLabels } from '@/app/components/batches'
+import { batchLabelNumberLabel, tableSection, useBatchLabels } from '@/app/components/batches'
 import { useCustomToast } from '@/app/kit/toasts'
 import { combineAsync, okAsync, type ResultAsync } from '@/domain/kernel'
 import {
@@ -12,7 +12,6 @@ import {
 } from '@/domain/processing'
 import { readBatchProgress } from '../data'
 import { useMoveToBaggingDialogController, useMoveToDryingDialogController } from '../moves'
-import { tableSectionsOf } from './tableSectionsOf'
 import type { BatchGuard } from './useBatchGuard'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
 
@@ -50,7 +49,7 @@ export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
     const { color, smell, moisture } = news.batch.getCurrentBatchMetrics()
     const metrics = await bagging.open({
       batchLabel: batchLabelNumberLabel(news.batch.labelNumber),
-      tableLines: tableSectionsOf(batchId, news.dryingTables).map(section => tableSectionsValue([section])),
+      tableLines: news.dryingTables.map(table => tableSectionsValue([tableSection(table, batchId)])),
       color: color?.value,
       smell: smell?.value,
       moisture: moisture?.value,
