@@ -6,7 +6,7 @@ import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { entitiesOf } from '../harness/entitiesOf'
 import { printedLabels } from '../notes/notes'
-import { chooseInMenu, findBatch, openBatch } from './batches'
+import { chooseInMenu, findBatch, openBatch, openScreen } from './batches'
 
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
 
@@ -69,7 +69,7 @@ journey('a supervisor sells a batch at home', async ({ page, server }) => {
   const prompt = sheet(page, 'Mark for Domestic Sale')
   await prompt.getByRole('textbox', { name: 'Rejection reason' }).fill('Smells of smoke ')
   await prompt.getByRole('button', { name: 'Mark for Domestic Sale' }).tap()
-  await page.getByText('Domestic', { exact: true }).waitFor()
+  await openScreen(page).getByText('Domestic', { exact: true }).waitFor()
   await page.getByText('Marked for Domestic Sale: Smells of smoke', { exact: true }).waitFor()
   expect(await menuOf(page)).toEqual(['View Details', 'View/Print QR Code'])
   expect(await findBatch(server, 'tumbler', 'domestic')).toMatchObject({ id: batch.id })

@@ -33,6 +33,9 @@ export async function openBatch(page: Page, person: string, { id }: Pick<KnownBa
   await noOverlay(page)
 }
 
+/** The open screen, and not the one that lies under it. */
+export const openScreen = (page: Page) => page.getByRole('main').last()
+
 export async function chooseInMenu(page: Page, entry: string) {
   await button(page, 'More').last().tap()
   await page.getByRole('menuitem', { name: entry }).tap()

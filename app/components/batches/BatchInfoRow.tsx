@@ -29,7 +29,11 @@ export function BatchInfoRow({
   return (
     <View style={styles.row}>
       <View style={styles.name}>
-        {typeof icon === 'string' ? <Glyph name={icon} size={20} color={theme.colors.onSurfaceVariant} /> : icon}
+        {typeof icon === 'string' ? (
+          <Glyph name={icon} size={20} color={theme.colors.onSurfaceVariant} style={styles.icon} />
+        ) : (
+          icon
+        )}
         <Text variant="titleSmall" style={styles.label}>
           {label}
         </Text>
@@ -53,6 +57,8 @@ const getStyles = ({ colors }: AppTheme, isTopAligned: boolean) => {
   return StyleSheet.create({
     row: { flexDirection: 'row', alignItems },
     name: { flex: 1, flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
+    // As high as the first line of the label.
+    icon: { lineHeight: 24 },
     label: { flexShrink: 1, lineHeight: 24, fontWeight: '700', color: colors.onSurfaceVariant },
     known: { width: '60%', flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
     value: { flex: 1 },
