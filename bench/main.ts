@@ -1,3 +1,4 @@
+import { measureBagging } from './bagging'
 import { measureDatabases } from './client'
 import { measureFarmers } from './farmers'
 import { measureIntake } from './intake'
@@ -23,6 +24,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureScanning,
   measureIntake,
   measureStorage,
+  measureBagging,
   measureFarmers,
   measureLabels,
   recordedEvents,

@@ -1,21 +1,13 @@
 import type { Page } from 'playwright-core'
-import {
-  CDateTime,
-  ENTITY_CHANGED_EVENT,
-  ENTITY_CREATED_EVENT,
-  EntityEvent,
-  EntityId,
-  type JuteBagsStorage,
-  serializer,
-} from '@/domain'
+import { EntityId, type JuteBagsStorage } from '@/domain'
 import { entitiesOf } from '@/e2e/harness/entitiesOf'
 import { newHandset, openBrowser } from '@/e2e/harness/handset'
 import { signIn } from '@/e2e/shell/signIn'
 import { findChromium } from '@/scripts/chromium'
 import { buildWeb } from '@/scripts/webBuild'
 import { type RunningServer, startServer } from '@/server'
-import { clientOf } from '@/server/testing/Client'
 import { type Measurement, median } from './measurement'
+import { recordStories, type Story } from './recordStories'
 
 const BAGS = 5_000
 const RUNS = 5
@@ -56,27 +48,22 @@ export async function measureStorage(): Promise<Measurement[]> {
 
 /** Sealed bags, spread over the storages. */
 async function fillStorages(server: RunningServer) {
-  const { client, handset, facilityPath } = await clientOf(server, 'operator')
-  const { userId: initiatedBy, tenantId, facilityId } = handset.user
   const storages = await entitiesOf<JuteBagsStorage>(server, 'JuteBagsStorage')
   const batchId = EntityId().generate()
-  const events = Array.from({ length: BAGS }, (_, index) => {
-    const bag = { entityType: 'JuteBag', entityId: EntityId().generate(), tenantId, facilityId }
+  const stories = Array.from({ length: BAGS }, (_, index): Story => {
     const share = { juteBagHarvestId: EntityId().generate(), batchId, grade: 'premium', weightInGrams: 50_000 }
-    const story = [
-      ['JuteBagRegistered', { labelNumber: String(index + 1).padStart(6, '0') }],
-      ['JuteBagContentsAdded', share],
-      ['JuteBagSealed', { totalWeightInGrams: 50_000 }],
-      ['JuteBagMovedToStorage', { juteBagsStorageId: storages[index % storages.length]?.id }],
-    ] as const
-    return story.map(([name, payload], version) => {
-      const kind = version === 0 ? ENTITY_CREATED_EVENT : ENTITY_CHANGED_EVENT
-      const event = EntityEvent.assemble(name, payload, { kind, ...bag, occurredAt: CDateTime.now(), initiatedBy })
-      return [serializer.serialize(event), version]
-    })
-  }).flat()
-  const { body } = await client.post(`${facilityPath}/sync`, { seq: 0, events })
-  if (body.conflicts.length > 0) throw new Error(`The server refused a jute bag: ${JSON.stringify(body.conflicts[0])}`)
+    return {
+      entityType: 'JuteBag',
+      entityId: EntityId().generate(),
+      events: [
+        ['JuteBagRegistered', { labelNumber: String(index + 1).padStart(6, '0') }],
+        ['JuteBagContentsAdded', share],
+        ['JuteBagSealed', { totalWeightInGrams: 50_000 }],
+        ['JuteBagMovedToStorage', { juteBagsStorageId: storages[index % storages.length]?.id }],
+      ],
+    }
+  })
+  await recordStories(server, stories)
 }
 
 /**
