@@ -1,5 +1,6 @@
 export { type BatchJuteBag, isJuteBagClosed, juteBagStats } from './batchJuteBags'
 export { readBatchDryingTable, readJuteBagLocation } from './juteBagLocation'
+export { useJuteBagActions } from './useJuteBagActions'
 export { useJuteBagDamage } from './useJuteBagDamage'
 export { useJuteBagDialogArgs } from './useJuteBagDialogArgs'
 export { useJuteBagListItems } from './useJuteBagListItems'

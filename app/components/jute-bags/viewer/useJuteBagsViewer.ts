@@ -1,13 +1,12 @@
-import { navigate, ROUTES } from '@/app/core/routes'
 import { afterSheetClose } from '@/app/kit/sheets'
 import type { BatchId, JuteBag } from '@/domain/processing'
 import { useAllJuteBagsDialogController } from '../AllJuteBagsDialog'
 import { useJuteBagDialogController } from '../bag-sheet/JuteBagDialog'
 import type { BatchJuteBag } from './batchJuteBags'
-import { useJuteBagDamage } from './useJuteBagDamage'
+import { useJuteBagActions } from './useJuteBagActions'
 import { useJuteBagDialogArgs } from './useJuteBagDialogArgs'
 import { useJuteBagListItems } from './useJuteBagListItems'
-import { type HandleSubmit, useMoveJuteBag } from './useMoveJuteBag'
+import type { HandleSubmit } from './useMoveJuteBag'
 
 type JuteBagsViewerOptions = {
   /** The batch that the bags are seen from. */
@@ -20,8 +19,7 @@ type JuteBagsViewerOptions = {
 export const useJuteBagsViewer = ({ batchId, juteBags = [], handleSubmit }: JuteBagsViewerOptions) => {
   const juteBagController = useJuteBagDialogController()
   const allJuteBags = useAllJuteBagsDialogController()
-  const { moveController, openMoveJuteBag } = useMoveJuteBag({ handleSubmit })
-  const damage = useJuteBagDamage({ handleSubmit })
+  const { act, controllers } = useJuteBagActions({ handleSubmit })
   const loadArgs = useJuteBagDialogArgs(batchId)
   const toListItems = useJuteBagListItems()
 
@@ -29,16 +27,7 @@ export const useJuteBagsViewer = ({ batchId, juteBags = [], handleSubmit }: Jute
     const [args] = await Promise.all([loadArgs(juteBag, { isReadOnly: true }), afterSheetClose()])
     if (args.isErr()) return
     const answer = await juteBagController.open(args.value)
-    switch (answer?.action) {
-      case 'move':
-        return openMoveJuteBag(juteBag)
-      case 'report-damage':
-        return damage.openReportDamage(juteBag)
-      case 'resolve-damage':
-        return damage.openResolveDamage(juteBag)
-      case 'view-batch':
-        if (answer.batchId) navigate(ROUTES.HUB_BATCH_DETAILS, { batchId: answer.batchId })
-    }
+    if (answer) await act(juteBag, answer)
   }
 
   const onViewAllJuteBags = async (): Promise<void> => {
@@ -50,12 +39,6 @@ export const useJuteBagsViewer = ({ batchId, juteBags = [], handleSubmit }: Jute
   return {
     openJuteBag,
     onViewAllJuteBags,
-    controllers: {
-      juteBag: juteBagController,
-      allJuteBags,
-      move: moveController,
-      reportDamage: damage.reportDamageController,
-      resolveDamage: damage.resolveDamageController,
-    },
+    controllers: { ...controllers, juteBag: juteBagController, allJuteBags },
   }
 }
