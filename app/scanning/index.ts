@@ -1,4 +1,5 @@
 export * from './barrels'
 export * from './equipment'
 export * from './nfc'
+export * from './picker'
 export * from './screen'

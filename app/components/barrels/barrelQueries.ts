@@ -30,7 +30,7 @@ import { findByLabelNumber } from '../findByLabelNumber'
 /** Answers whether a screen can take a barrel, as a failure or not. It must leave the barrel as it is. */
 export type AcceptBarrel = (barrel: Barrel) => ResultAsync<unknown>
 
-type PageOptions = { offset?: number; limit?: number; orderBy?: NonNullable<EntityQuery<Barrel>['$orderBy']>[number] }
+type PageOptions = { offset?: number; limit?: number }
 
 const IN_WORK = BarrelLocationStatuses.filter(status => status !== BARREL_LOCATION_STATUS_AVAILABLE)
 
@@ -91,13 +91,13 @@ export const barrelQueries = (em: EntityManager) => {
     /** By the number as it was typed. */
     findBarrelByLabelNumber: (typed: number | string) => findByLabelNumber(em, Barrel, barrelLabelNumber(typed)),
 
-    /** One page of the barrels that match, without those that are not accepted. */
+    /** One page of the barrels that match, without those that are not accepted: by label, or in the query's own order. */
     findAcceptableBarrels(
       query: EntityQuery<Barrel>,
       accept?: AcceptBarrel,
-      { offset = 0, limit = 50, orderBy = 'labelNumber' }: PageOptions = {},
+      { offset = 0, limit = 50 }: PageOptions = {},
     ): ResultAsync<Barrel[]> {
-      const page = em.findMany(Barrel, { ...query, $orderBy: [orderBy], $limit: limit, $offset: offset })
+      const page = em.findMany(Barrel, { $orderBy: ['labelNumber'], ...query, $limit: limit, $offset: offset })
       return accept ? page.andThen(barrels => filterAcceptableBarrels(barrels, accept)) : page
     },
 

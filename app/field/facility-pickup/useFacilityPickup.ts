@@ -5,6 +5,7 @@ import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
 import { tellThatNothingWasSaved } from '@/app/frame/guard'
 import { useCurrentFacility, useSdkCount } from '@/app/frame/queries'
+import { useCustomToast } from '@/app/kit/toasts'
 import { useScanning } from '@/app/scanning'
 import {
   BARREL_CONTENTS_STATUS_EMPTY,
@@ -31,11 +32,13 @@ const AFTER_OVERLAY_MS = 100
 export const useFacilityPickup = () => {
   const { id: facilityId, facilityLabel } = useCurrentFacility()
   const { capture } = useSentry('FacilityPickupScreen')
+  const { showInfoToast } = useCustomToast()
   const leaving = useLeaveFacilityOnPickupController()
   const candidates = facilityId ? emptyBarrelsAt(facilityId) : undefined
+  const count = useSdkCount(Barrel, { query: candidates, key: [facilityId] })
   const scan = useScanning({
     isOnline: true,
-    load: useSdkCount(Barrel, { query: candidates, key: [facilityId] }),
+    load: count,
     accept: barrel => pickUp(barrel.pretend()),
     onSubmitted: () => void askWhetherToLeave(),
   })
@@ -54,6 +57,11 @@ export const useFacilityPickup = () => {
     return false
   }
 
+  const leaveWithBadTag = () => {
+    count.load()
+    showInfoToast(t('facility.pickupBarrels.tagDamageReported'))
+  }
+
   return {
     copy: {
       title: t('facility.pickupBarrels.headerTitle'),
@@ -61,7 +69,7 @@ export const useFacilityPickup = () => {
       confirmLabel: t('facility.pickupBarrels.confirmCta'),
     },
     scan,
-    openPicker: scan.pickerFor(candidates),
+    openPicker: scan.pickerFor(candidates, { onTagDamaged: leaveWithBadTag }),
     confirm: () => scan.submit(pickUp),
     leaving,
   }

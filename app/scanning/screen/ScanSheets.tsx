@@ -12,6 +12,11 @@ import {
 import { afterSheetClose } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
 import { BarrelDoubleScanAction } from '../barrels'
+import {
+  BarrelSelectManuallyDialog,
+  type BarrelSelectManuallyRequest,
+  useBarrelSelectManuallyController,
+} from '../picker'
 
 const ACTIONS: Record<DoubleScanDialogResult, BarrelDoubleScanAction> = {
   [DoubleScanDialogResult.Cancel]: BarrelDoubleScanAction.Keep,
@@ -23,14 +28,16 @@ const ACTIONS: Record<DoubleScanDialogResult, BarrelDoubleScanAction> = {
 export const useScanSheets = () => {
   const doubleScan = useDoubleScanController()
   const rejected = useBarrelRejectedController()
+  const picker = useBarrelSelectManuallyController()
   const [leaving, setLeaving] = useState<{ go: () => void }>()
 
   return {
     doubleScan,
     rejected,
+    picker,
     leaving,
     endLeaving: () => setLeaving(undefined),
-    isOpen: doubleScan.isOpen || rejected.isOpen,
+    isOpen: doubleScan.isOpen || rejected.isOpen || picker.isOpen,
 
     async askAboutListed(barrel: Barrel, changeButton?: DoubleScanDialogChangeButtonType) {
       const answer = await doubleScan.open({ barrel, changeButton })
@@ -41,6 +48,11 @@ export const useScanSheets = () => {
       await rejected.open({ barrel, rejectionType })
       await afterSheetClose()
     },
+    async pickByHand(request: BarrelSelectManuallyRequest) {
+      const barrel = await picker.open(request)
+      await afterSheetClose()
+      return barrel
+    },
     /** Goes when the person agrees to lose what they have scanned. */
     askToLeave: (go: () => void) => setLeaving({ go }),
   }
@@ -50,7 +62,7 @@ type ScanSheetsProps = { scan: { sheets: ReturnType<typeof useScanSheets> } }
 
 /** `ScanScreen` has them. A scanning screen in another frame puts them among its sheets. */
 export function ScanSheets({ scan: { sheets } }: ScanSheetsProps) {
-  const { doubleScan, rejected, leaving, endLeaving } = sheets
+  const { doubleScan, rejected, picker, leaving, endLeaving } = sheets
   const leave = () => {
     endLeaving()
     leaving?.go()
@@ -59,6 +71,7 @@ export function ScanSheets({ scan: { sheets } }: ScanSheetsProps) {
     <>
       <DoubleScanDialog controller={doubleScan} />
       <BarrelRejectedDialog controller={rejected} />
+      <BarrelSelectManuallyDialog controller={picker} />
       <ScanBackDialog isVisible={leaving !== undefined} onCancel={endLeaving} onConfirm={leave} />
     </>
   )

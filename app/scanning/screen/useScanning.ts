@@ -3,9 +3,10 @@ import { useRef, useState } from 'react'
 import { BarrelRejectionType, type DoubleScanDialogChangeButtonType } from '@/app/components/barrels'
 import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import type { Load } from '@/app/frame/queries'
-import { type AsyncBarrelCollection, Barrel, BarrelDomainError } from '@/domain/collection'
+import { type AsyncBarrelCollection, BARREL_RFID_TAG_STATUS_OK, Barrel, BarrelDomainError } from '@/domain/collection'
 import { type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
 import { BarrelDoubleScanAction, type ListStep, type ScanListOptions, useBarrelScanList } from '../barrels'
+import type { BarrelSelectManuallyRequest } from '../picker'
 import { RejectSilently } from './RejectSilently'
 import { useScanSheets } from './ScanSheets'
 
@@ -30,6 +31,11 @@ type ScanningOptions<Answer> = ListOptions & {
   /** What else can be done with a barrel that is read again. `onChanged` does it. */
   changeButton?: DoubleScanDialogChangeButtonType
   onSubmitted: () => void
+}
+
+type PickerOptions = Pick<BarrelSelectManuallyRequest, 'displayMode'> & {
+  /** Told of a barrel whose tag doesn't work, in place of listing it. */
+  onTagDamaged?: (barrel: Barrel) => void
 }
 
 export type Scanning<Answer> = ReturnType<typeof useScanning<Answer>>
@@ -104,6 +110,17 @@ export const useScanning = <Answer>({
     const barrel = await Barrel.loadById<Barrel>(barrelId)
     if (barrel.isOk()) await refuse(barrel.value, BarrelRejectionType.ContextMismatch)
   }
+  const pickByHand = async (query: EntityQuery<Barrel>, { displayMode, onTagDamaged }: PickerOptions = {}) => {
+    const barrel = await sheets.pickByHand({
+      query,
+      accept: candidate => accept(candidate.pretend()),
+      collected: barrels,
+      displayMode,
+    })
+    if (!barrel) return
+    if (onTagDamaged && barrel.rfidTagStatus !== BARREL_RFID_TAG_STATUS_OK) onTagDamaged(barrel)
+    else await list.add(barrel)
+  }
 
   const hasUnsaved = (least = 1) => barrels !== undefined && barrels.length >= least && saved.current !== barrels
   const write = (command: () => ResultAsync<unknown>) => {
@@ -124,8 +141,9 @@ export const useScanning = <Answer>({
     show,
     /** How many of these are not listed yet. */
     leftOf: (count = 0) => Math.max(count - (barrels?.length ?? 0), 0),
-    /** Opens the picker with these barrels, for those whose tag can't be read. There is none yet. */
-    pickerFor: (_query: EntityQuery<Barrel> | undefined): (() => void) | undefined => undefined,
+    /** Opens the picker with these barrels, for those whose tag can't be read. Without a query there is nothing to open. */
+    pickerFor: (query: EntityQuery<Barrel> | undefined, options?: PickerOptions) =>
+      query && (() => void pickByHand(query, options)),
     /** Records a command for each listed barrel, or nothing. */
     submit: (command: (barrel: Barrel) => ResultAsync<unknown>) => write(() => list.submitBarrelCollection(command)),
     /** Hands all of them to one step. */

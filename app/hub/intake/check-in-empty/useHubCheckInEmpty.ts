@@ -9,7 +9,7 @@ import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useCurrentFacility } from '@/app/frame/queries'
 import { afterSheetClose } from '@/app/kit/sheets'
-import { RejectSilently, useScanning } from '@/app/scanning'
+import { BarrelSelectManuallyDisplayMode, RejectSilently, useScanning } from '@/app/scanning'
 import {
   BARREL_CONTENTS_STATUS_DIRTY,
   BARREL_CONTENTS_STATUS_EMPTY,
@@ -76,6 +76,7 @@ export const useHubCheckInEmpty = () => {
             $orderBy: [{ field: 'contentsStatus', order: [which] }, 'labelNumber'],
           }
         : undefined,
+      { displayMode: BarrelSelectManuallyDisplayMode.WITH_CONTENTS_STATUS },
     ),
     confirm: () => scan.submit(checkIn),
     mismatch,

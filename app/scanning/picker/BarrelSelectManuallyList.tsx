@@ -1,0 +1,56 @@
+import { StyleSheet } from 'react-native'
+import { type Barrels, ScanListItem } from '@/app/components/barrels'
+import { t } from '@/app/core/texts'
+import { useAppTheme } from '@/app/core/theme'
+import type { Pager } from '@/app/frame/queries'
+import { PagedList } from '@/app/frame/screen'
+import type { Barrel } from '@/domain/collection'
+
+export const BarrelSelectManuallyDisplayMode = {
+  DEFAULT: 'Default',
+  WITH_CONTENTS_STATUS: 'WithContentsStatus',
+} as const
+export type BarrelSelectManuallyDisplayMode =
+  (typeof BarrelSelectManuallyDisplayMode)[keyof typeof BarrelSelectManuallyDisplayMode]
+
+type BarrelSelectManuallyListProps = {
+  barrels: Pager<Barrel>
+  selectedBarrel?: Barrel
+  /** Those that the screen has already. */
+  collected?: Barrels
+  displayMode?: BarrelSelectManuallyDisplayMode
+  onSelect: (barrel: Barrel) => void
+}
+
+/** Barrels to choose from, by their labels. */
+export function BarrelSelectManuallyList({
+  barrels,
+  selectedBarrel,
+  collected,
+  displayMode,
+  onSelect,
+}: BarrelSelectManuallyListProps) {
+  const { colors } = useAppTheme()
+  return (
+    <PagedList
+      pager={barrels}
+      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
+      hint={t('general.barrelSelectManuallyList.notFoundLabel')}
+      renderRow={barrel => (
+        <ScanListItem
+          barrel={barrel}
+          isScanned={barrel.id === selectedBarrel?.id}
+          isCollected={collected?.has(barrel)}
+          withContentsStatus={displayMode === BarrelSelectManuallyDisplayMode.WITH_CONTENTS_STATUS}
+          disabled={false}
+          pressable
+          onPress={() => onSelect(barrel)}
+          style={[styles.row, { borderColor: colors.outlineVariant }]}
+        />
+      )}
+    />
+  )
+}
+
+// As high as the chosen row, so that none moves under the finger.
+const styles = StyleSheet.create({ row: { minHeight: 57, borderBottomWidth: 1 } })

@@ -1,0 +1,6 @@
+export {
+  BarrelSelectManuallyDialog,
+  type BarrelSelectManuallyRequest,
+  useBarrelSelectManuallyController,
+} from './BarrelSelectManuallyDialog'
+export { BarrelSelectManuallyDisplayMode } from './BarrelSelectManuallyList'
