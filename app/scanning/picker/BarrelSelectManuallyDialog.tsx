@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type Barrels, type BarrelsRequest, usePagedBarrels } from '@/app/components/barrels'
 import { t } from '@/app/core/texts'
@@ -9,6 +9,7 @@ import { useSettled } from '@/app/frame/queries'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { CustomSwitch, LabelNumberSearch } from '@/app/kit/controls'
+import { useKeyboardInset } from '@/app/kit/keyboard'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
@@ -31,6 +32,9 @@ export function BarrelSelectManuallyDialog({ controller }: { controller: BarrelS
   return data && <BarrelPicker key={opening} controller={controller} request={data} onAnswer={resolve} />
 }
 
+/** What lies above the keyboard must be higher than this, or the title takes the room of the first barrels. */
+const HEIGHT_WITH_TITLE = 420
+
 type BarrelPickerProps = {
   controller: BarrelSelectManuallyController
   request: BarrelSelectManuallyRequest
@@ -39,6 +43,9 @@ type BarrelPickerProps = {
 
 function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: BarrelPickerProps) {
   const copy = useBarrelSelectManuallyDialogCopy()
+  const { height } = useWindowDimensions()
+  const { keyboardInset } = useKeyboardInset()
+  const hasTitle = height - keyboardInset > HEIGHT_WITH_TITLE
   const [typed, setTyped] = useState('')
   const search = useSettled(typed.trim())
   const barrels = usePagedBarrels(isOpen ? request : undefined, search)
@@ -51,6 +58,8 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
   const isAnswering = useRef(false)
 
   const toggle = (barrel: Barrel) => {
+    // The search is over, and what comes next lies under the keyboard's place.
+    Keyboard.dismiss()
     setIsTagDamaged(false)
     setChoice(barrel.id === selected?.id ? undefined : { barrel, search })
   }
@@ -65,7 +74,7 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
 
   return (
     <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel} scrolls={false} disableDynamicSizing>
-      <SheetHeader title={copy.titleLabel} />
+      <SheetHeader title={copy.titleLabel} style={!hasTitle && styles.hidden} />
       <LabelNumberSearch
         inBottomSheet
         value={typed}
@@ -120,6 +129,8 @@ const useBarrelSelectManuallyDialogCopy = () => ({
 })
 
 const styles = StyleSheet.create({
+  // It still names the sheet for screen readers.
+  hidden: { display: 'none' },
   search: { marginTop: styleTokens.spacing.sm, marginBottom: styleTokens.spacing.normal },
   list: { flex: 1 },
   loading: { margin: 'auto', alignItems: 'center', gap: styleTokens.spacing.normal },
