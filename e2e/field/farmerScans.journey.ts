@@ -3,7 +3,7 @@ import type { Barrel, EntityEvent } from '@/domain'
 import { expect, journey } from '../harness'
 import { entitiesOf } from '../harness/entitiesOf'
 import { barrelsOf, carOf, type KnownBarrel, tap } from './barrels'
-import { button, noOverlay, panel, scan, total } from './pickup'
+import { button, choose, noOverlay, panel, scan, total } from './pickup'
 import { planTrip } from './trip'
 import { atFarmer, goToField, synchronizeInField, visitFarmer } from './visit'
 
@@ -71,7 +71,11 @@ journey('a harvest has the fill levels and the age that the driver told', async 
   await goToField(page)
   await visitFarmer(page, 'Victor Noah')
   await openList(page, 'Pick Up Barrels', 'Barrels with cocoa', victor.plots[2])
-  await scan(page, half, full)
+  await scan(page, half)
+  await card(page, 'Barrels at farmer').tap()
+  await choose(page, full)
+  await button(page, 'Select').tap()
+  await total(page, '2 barrels').waitFor()
   await tap(page, half)
   await button(page, 'Change Fill Level').tap()
   await button(page, '20 L').tap()

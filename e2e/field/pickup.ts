@@ -39,6 +39,14 @@ export async function scan(page: Page, ...barrels: KnownBarrel[]) {
   }
 }
 
+export const picker = (page: PhoneScreen) => page.getByRole('dialog', { name: 'Manual barrel selection' })
+
+/** Finds a barrel by its label, once the card with the barrels that are left is pressed. */
+export async function choose(page: PhoneScreen, { labelNumber }: KnownBarrel, typed = labelNumber) {
+  await picker(page).getByRole('textbox', { name: 'Label Number' }).fill(typed)
+  await picker(page).getByRole('button', { name: labelNumber }).tap()
+}
+
 /** On a new day: a page that was closed in the middle of the work may still hold its locks. */
 export async function findEmptyBarrels(server: RunningServer, count: number) {
   await server.control.reset()

@@ -1,0 +1,24 @@
+import { barrelsOf, type KnownBarrel } from '../field/barrels'
+import { button, choose, noOverlay, panel, scan } from '../field/pickup'
+import { expect, journey } from '../harness'
+import { openHubWork } from './harvests'
+
+journey('washed barrels go back to the pickup zone, also one without a readable tag', async ({ page, server }) => {
+  const waiting = (await barrelsOf(server)).filter(({ locationStatus }) => locationStatus === 'awaiting-cleaning')
+  const [scanned, picked, ...others] = waiting as [KnownBarrel, KnownBarrel, ...KnownBarrel[]]
+  await openHubWork(page, 'operator', /Need to be cleaned/)
+  await button(page, 'Mark as clean').tap()
+  await panel(page).waitFor()
+  await noOverlay(page)
+  await scan(page, scanned)
+  await page.getByRole('button', { name: /barrels? to clean/ }).tap()
+  await choose(page, picked)
+  await button(page, 'Select').tap()
+  await panel(page).filter({ hasText: picked.labelNumber }).waitFor()
+  await button(page, 'Mark as Clean').tap()
+  await page.getByRole('tab', { name: 'Barrels' }).waitFor()
+
+  const places = new Map((await barrelsOf(server)).map(({ id, locationStatus }) => [id, locationStatus]))
+  expect([scanned, picked].map(({ id }) => places.get(id))).toEqual(['available', 'available'])
+  expect(others.map(({ id }) => places.get(id))).toEqual(others.map(() => 'awaiting-cleaning'))
+})
