@@ -50,6 +50,17 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       indexOn('idx_entities_location', ['location', 'id'], ['location', 'type'], ['locationStatus']),
       indexOn('idx_entities_farm_harvest_id', ['farmHarvestId']),
       indexOn('idx_entities_storage_id', ['storageId']),
+      // Thousands of barrels may stand in one place. With all that pickers ask of them, this takes the first one's place.
+      'DROP INDEX IF EXISTS idx_entities_location',
+      indexOn(
+        'idx_entities_place',
+        ['location', 'id'],
+        ['location', 'type'],
+        ['locationStatus'],
+        ['contentsStatus'],
+        ['rfidTagStatus'],
+        ['labelNumber'],
+      ),
     ]
   }
 

@@ -90,7 +90,7 @@ function buildTail(order: readonly EntityOrder[] = [], limit = 0, offset = 0): P
 function buildOrderTerm(item: EntityOrder): Piece {
   if (typeof item === 'string') {
     const [field = '', direction] = item.trim().split(/\s+/)
-    const column = field === 'id' ? 'entity_id' : `props ->> ${toPath([field])}`
+    const column = field === 'id' ? 'entity_id' : extract([field])
     return { sql: `${column} ${direction?.toUpperCase() === 'DESC' ? 'DESC' : 'ASC'}`, bindings: [] }
   }
   const { field, order } = item
