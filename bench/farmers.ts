@@ -14,7 +14,7 @@ const FARMERS = 5_000
 const BARRELS = 20_000
 const RUNS = 7
 /** A search begins only when nobody has typed for so long. The figure leaves it out. */
-const TYPING_PAUSE_MS = 200
+export const TYPING_PAUSE_MS = 200
 
 const nameOf = (number: number) => `Farmer ${String(number).padStart(4, '0')}`
 
@@ -90,7 +90,7 @@ async function registerFarmers(server: RunningServer) {
 }
 
 /** From the finger on the screen or the key until the text is drawn, without the way of the test to the page. */
-async function timeUntil(page: Page, text: string, act: () => Promise<void>): Promise<number> {
+export async function timeUntil(page: Page, text: string, act: () => Promise<void>): Promise<number> {
   const time = page.evaluate(
     text =>
       new Promise<number>(resolve => {

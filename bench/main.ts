@@ -5,6 +5,7 @@ import { measureIntake } from './intake'
 import { entityTextsRead, recordedEvents, tagTextsDecoded } from './kernel'
 import { measureLabels } from './labels'
 import type { Measurement } from './measurement'
+import { measurePicker } from './picker'
 import { measureScanning } from './scanning'
 import { measureServer } from './server'
 import { measureShell } from './shell'
@@ -26,6 +27,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureStorage,
   measureBagging,
   measureFarmers,
+  measurePicker,
   measureLabels,
   recordedEvents,
   entityTextsRead,
