@@ -1,3 +1,4 @@
+import { BarrelDomainError, type BarrelId } from '@/domain/collection'
 import { DomainError, type FarmHarvestGrade } from '@/domain/kernel'
 import type { BatchMetricType } from '../batch-metric/vocabulary'
 import type { BatchLocationType } from './BatchLocation'
@@ -40,5 +41,12 @@ export class BatchDryingMeasurementsNotTaken extends BatchDomainError {
     readonly missing: readonly BatchMetricType[],
   ) {
     super(batchId, `Drying measurements were not taken: ${missing.join(', ')}`, { missing })
+  }
+}
+
+/** Names the barrel, so that it can be taken off the list. */
+export class ScannedHarvestDivided extends BarrelDomainError {
+  constructor(barrelId: BarrelId) {
+    super(barrelId, 'A barrel has left the harvest that it was scanned with')
   }
 }

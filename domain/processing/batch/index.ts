@@ -9,6 +9,7 @@ export * from './BatchState'
 export * from './errors'
 export * from './label'
 export * from './payloads'
+export * from './scannedHarvests'
 export * from './vocabulary'
 
 export const registerBatchPackage = () => entityManager.register(E_BATCH, Batch)
