@@ -61,8 +61,10 @@ export const nfc = inTurns({
     signal.addEventListener('abort', cancel)
     try {
       const technology = await NfcManager.requestTechnology([NfcTech.Ndef, NfcTech.NdefFormatable])
-      // The tag came at the very moment of the abort, which has let it go.
-      return signal.aborted ? null : contactOf(technology)
+      if (!signal.aborted) return contactOf(technology)
+      // The tag came after the abort, which may have found no request to let go.
+      await letGo()
+      return null
     } catch (refusal) {
       if (signal.aborted) return null
       throw refusal

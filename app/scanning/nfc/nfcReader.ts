@@ -46,21 +46,29 @@ type IsLive = () => boolean
 /** One screen's use of the handset's reader. */
 export const createNfcReader = (surroundings: ReaderSurroundings) => {
   const { platform, askForSettings, showStatus, report, log, allowsNoNfc } = surroundings
-  const waits = new Set<AbortController>()
+  const waits = new Map<AbortController, Promise<unknown>>()
   let lastRun = 0
   let isStopped = false
 
+  /** Ends when the handset has given the wait up: a tag that is held to it before that would go unread. */
   const stopReader = async (): Promise<void> => {
     log('NFC stop')
     isStopped = true
     showStatus(NfcStatus.Pending)
-    for (const wait of waits) wait.abort()
+    const ending = [...waits.values()]
+    for (const wait of waits.keys()) wait.abort()
+    await Promise.allSettled(ending)
   }
 
   /** Null when the wait was ended before a tag came. */
-  const waitForTag = async (timeout?: number, prompt?: string): Promise<NfcContact | null> => {
+  const waitForTag = (timeout?: number, prompt?: string): Promise<NfcContact | null> => {
     const wait = new AbortController()
-    waits.add(wait)
+    const contact = waitUntil(wait, timeout, prompt).finally(() => waits.delete(wait))
+    waits.set(wait, contact)
+    return contact
+  }
+
+  const waitUntil = async (wait: AbortController, timeout?: number, prompt?: string): Promise<NfcContact | null> => {
     let isTooLate = false
     const stopWaiting = () => {
       isTooLate = true
@@ -72,7 +80,6 @@ export const createNfcReader = (surroundings: ReaderSurroundings) => {
       if (!contact && isTooLate) throw new NfcTimeoutError('NFC timed out')
       return contact
     } finally {
-      waits.delete(wait)
       clearTimeout(limit)
     }
   }
