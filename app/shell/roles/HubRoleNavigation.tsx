@@ -1,6 +1,7 @@
 import { ROUTES } from '@/app/core/routes'
 import { BatchDetailsScreen } from '@/app/hub/batches/details'
 import { DryingTablesScreen, TumblersScreen } from '@/app/hub/batches/equipment'
+import { NewBatchScreen } from '@/app/hub/batches/new-batch'
 import { BatchProgressScreen } from '@/app/hub/batches/progress'
 import { HubHomeScreen } from '@/app/hub/home'
 import { HubCheckInScreen } from '@/app/hub/intake/check-in'
@@ -31,6 +32,7 @@ const screens: Screens = {
   [ROUTES.HUB_BATCH_DETAILS]: BatchDetailsScreen,
   [ROUTES.HUB_TUMBLERS]: TumblersScreen,
   [ROUTES.HUB_DRYING_TABLES]: DryingTablesScreen,
+  [ROUTES.HUB_NEW_BATCH]: NewBatchScreen,
   ...sharedScreens,
 }
 
