@@ -1,0 +1,1 @@
+export { AddJuteBagsDialog, useAddJuteBagsDialogController } from './AddJuteBagsDialog'
