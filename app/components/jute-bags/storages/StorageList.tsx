@@ -7,8 +7,8 @@ import {
   type JuteBagsStorageId,
   type JuteBagsStorageType,
 } from '@/domain/processing'
+import { SelectableRow } from '../SelectableRow'
 import { useJuteBagLabels } from '../useJuteBagLabels'
-import { StorageRow } from './StorageRow'
 import type { OfferedStorage } from './useMoveChoice'
 
 type StorageListProps = {
@@ -29,7 +29,7 @@ export function StorageList({ type, storages, selected, toggle, flashNonceOf }: 
       {lines.map(line => (
         <View key={line[0]?.storage.id} style={styles.line}>
           {line.map(({ storage, freeInGrams }) => (
-            <StorageRow
+            <SelectableRow
               key={storage.id}
               label={storageLabel(storage)}
               detail={

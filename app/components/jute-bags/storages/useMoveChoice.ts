@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
 import { useQRScannerCopy } from '@/app/kit/scanner'
@@ -13,6 +13,7 @@ import {
 } from '@/domain/processing'
 import { readStorageCode } from '../juteBagCodes'
 import { useJuteBagLabels } from '../useJuteBagLabels'
+import { useRowFlash } from './useRowFlash'
 import { useSdkJuteBagsStorages } from './useSdkJuteBagsStorages'
 
 /** Out of every storage. */
@@ -26,8 +27,6 @@ export type OfferedStorage = {
   freeInGrams?: number
 }
 
-const FLASH_MS = 1100
-
 /** Where a jute bag can go, and what of it is chosen. */
 export const useMoveChoice = (juteBag: JuteBag, allowCocoon: boolean) => {
   const { cannotMoveError, failedToLoadError } = useMoveChoiceCopy()
@@ -37,7 +36,7 @@ export const useMoveChoice = (juteBag: JuteBag, allowCocoon: boolean) => {
     allowCocoon ? JUTE_BAGS_STORAGE_TYPE_COCOON : JUTE_BAGS_STORAGE_TYPE_PALLET,
   )
   const [selectedId, setSelectedId] = useState<JuteBagsStorageId>()
-  const [flash, setFlash] = useFlash()
+  const [flash, startFlash] = useRowFlash()
   const [isScanning, setIsScanning] = useState(false)
   const [error, setError] = useState('')
 
@@ -68,7 +67,7 @@ export const useMoveChoice = (juteBag: JuteBag, allowCocoon: boolean) => {
     setError('')
     setTab(storage.storageType)
     setSelectedId(storage.id)
-    setFlash(storage.id)
+    startFlash(storage.id)
   }
 
   const toggle = (id: JuteBagsStorageId) => {
@@ -116,23 +115,6 @@ const withFreeCapacity = (storage: JuteBagsStorage): ResultAsync<OfferedStorage>
   return storage
     .getTotalContentsWeightInGrams()
     .map(grams => ({ storage, freeInGrams: Math.max(0, capacityLimitInGrams - grams) }))
-}
-
-/** What was scanned flashes once, and not again when its list is drawn anew. */
-const useFlash = () => {
-  const [flash, setFlash] = useState<{ id: JuteBagsStorageId; nonce: number }>()
-  const nonce = useRef(0)
-  useEffect(() => {
-    if (!flash) return
-    const ending = setTimeout(() => setFlash(undefined), FLASH_MS)
-    return () => clearTimeout(ending)
-  }, [flash])
-
-  const start = (id: JuteBagsStorageId) => {
-    nonce.current++
-    setFlash({ id, nonce: nonce.current })
-  }
-  return [flash, start] as const
 }
 
 const useMoveChoiceCopy = () => {

@@ -1,44 +1,52 @@
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import type { ReactNode } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { MovingView } from '@/app/kit/motion/MovingView'
 import { useGlowing } from '@/app/kit/motion/motions'
 
-type StorageRowProps = {
+type SelectableRowProps = {
+  /** Of several that can be chosen together, or of which one can. */
+  role?: 'checkbox' | 'radio'
   label: string
+  middle?: ReactNode
   detail?: string
-  detailStyle?: StyleProp<TextStyle>
   isSelected: boolean
   /** Each new number lets the row flash once. */
   flashNonce?: number
+  /** The flash tells that what was scanned can be chosen, or that it cannot. */
+  isAccepted?: boolean
   onPress: () => void
   /** Of what stands in the row. */
   style?: StyleProp<ViewStyle>
   containerStyle?: StyleProp<ViewStyle>
 }
 
-/** A place that can be chosen, as a row or a cell. */
-export function StorageRow({
+/** A jute bag or a place that can be chosen, as a row or a cell. */
+export function SelectableRow({
+  role = 'radio',
   label,
+  middle,
   detail,
-  detailStyle,
   isSelected,
   flashNonce,
+  isAccepted = true,
   onPress,
   style,
   containerStyle,
-}: StorageRowProps) {
+}: SelectableRowProps) {
   const styles = getStyles(useAppTheme(), isSelected)
   return (
-    <TouchArea role="radio" aria-checked={isSelected} onPress={onPress} style={[styles.container, containerStyle]}>
-      {flashNonce !== undefined && <Flash key={flashNonce} />}
+    <TouchArea role={role} aria-checked={isSelected} onPress={onPress} style={[styles.container, containerStyle]}>
+      {flashNonce !== undefined && <Flash key={flashNonce} isAccepted={isAccepted} />}
       <View style={[styles.row, style]}>
         <Text variant="bodyLarge" style={styles.label}>
           {label}
         </Text>
+        {middle}
         {detail && (
-          <Text variant="bodyMedium" style={[styles.detail, detailStyle]}>
+          <Text variant="bodyMedium" style={styles.detail}>
             {detail}
           </Text>
         )}
@@ -47,9 +55,10 @@ export function StorageRow({
   )
 }
 
-function Flash() {
+function Flash({ isAccepted }: { isAccepted: boolean }) {
   const { colors } = useAppTheme()
-  return <MovingView style={[StyleSheet.absoluteFill, { backgroundColor: colors.successContainer }, useGlowing()]} />
+  const backgroundColor = isAccepted ? colors.successContainer : colors.errorContainer
+  return <MovingView style={[StyleSheet.absoluteFill, { backgroundColor }, useGlowing()]} />
 }
 
 const getStyles = ({ colors }: AppTheme, isSelected: boolean) =>
