@@ -5,7 +5,10 @@ import type { RefreshControlProps } from './RefreshControl'
 
 type FromScrollView = { style?: StyleProp<ViewStyle>; children?: ReactNode }
 
-/** For the `refreshControl` of a scroll view or list. A page can't be pulled, so a button lies over its corner. */
+/**
+ * For the `refreshControl` of a scroll view or list. A page can't be pulled, so a button lies over its corner: not
+ * the one by the thumb, where some screens have a button of their own.
+ */
 export function RefreshControl({ refreshing, onRefresh, style, children }: RefreshControlProps & FromScrollView) {
   const { colors } = useTheme()
   return (
@@ -34,7 +37,7 @@ const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     bottom: 8,
-    right: 8,
+    left: 8,
     width: 48,
     height: 48,
     justifyContent: 'center',
