@@ -1,0 +1,16 @@
+import { TextField } from '@/app/kit/forms'
+import { SHIPMENT_NOTES_MAX_LENGTH } from '@/domain/processing'
+
+type ShipmentNotesFieldProps = { placeholder: string; value: string; onChange: (typed: string) => void }
+
+export function ShipmentNotesField({ placeholder, value, onChange }: ShipmentNotesFieldProps) {
+  return (
+    <TextField
+      multiline
+      placeholder={placeholder}
+      maxLength={SHIPMENT_NOTES_MAX_LENGTH}
+      value={value}
+      onChangeText={onChange}
+    />
+  )
+}

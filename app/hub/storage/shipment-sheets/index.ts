@@ -1,0 +1,3 @@
+export { EditShipmentNotesDialog, useEditShipmentNotesDialogController } from './EditShipmentNotesDialog'
+export { ShipmentConfirmDialog, ShipmentConfirmType, useShipmentConfirmDialogController } from './ShipmentConfirmDialog'
+export { ShipmentJuteBagDialog, useShipmentJuteBagDialogController } from './ShipmentJuteBagDialog'
