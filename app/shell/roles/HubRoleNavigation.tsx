@@ -11,6 +11,7 @@ import { HubCleanDirtyBarrelsScreen, HubDirtyBarrelsScreen } from '@/app/hub/int
 import { HubEscalationResolveScreen, HubEscalationScreen } from '@/app/hub/intake/escalations'
 import { HubAnaerobicHarvestsScreen, HubReadyForBatchHarvestsScreen } from '@/app/hub/intake/fermentation'
 import { HubHarvestQualityControlScreen, HubQualityControlSelectHarvestScreen } from '@/app/hub/intake/quality-control'
+import { ShipmentProgressScreen } from '@/app/hub/storage/shipment-progress'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'
 
@@ -33,6 +34,7 @@ const screens: Screens = {
   [ROUTES.HUB_TUMBLERS]: TumblersScreen,
   [ROUTES.HUB_DRYING_TABLES]: DryingTablesScreen,
   [ROUTES.HUB_NEW_BATCH]: NewBatchScreen,
+  [ROUTES.HUB_SHIPMENT_PROGRESS]: ShipmentProgressScreen,
   ...sharedScreens,
 }
 

@@ -1,0 +1,1 @@
+export { ShipmentProgressScreen } from './ShipmentProgressScreen'
