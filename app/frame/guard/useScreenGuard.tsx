@@ -26,7 +26,8 @@ type ScreenGuardOptions = {
   customLabels?: StatusLabels
 }
 
-const reasonOf = (error: Error): string => {
+/** Why a write failed, as a person reads it. */
+export const reasonOf = (error: Error): string => {
   if (error instanceof WriteBlocked) return t('general.screenGuard.syncIsRunningReason')
   if (error instanceof AccessDenied) return t('general.screenGuard.roleNotAllowedReason')
   return error.message

@@ -3,6 +3,7 @@ import type { TextKey } from '@/app/core/texts'
 import { HubBatchesHomeScreen } from '@/app/hub/batches/home'
 import { HubBarrelsHomeScreen } from '@/app/hub/intake/barrels-home'
 import { HubStorageHomeScreen } from '@/app/hub/storage'
+import { HubShipmentsHomeScreen } from '@/app/hub/storage/shipments-home'
 import { BottomTabBarrelIcon, BottomTabBatchIcon, BottomTabShipmentIcon, BottomTabStorageIcon } from '@/app/kit/icons'
 import type { IconProps } from '@/app/kit/icons/Drawing'
 
@@ -27,5 +28,10 @@ export const hubTabs: Record<HubTabKey, HubTab> = {
     Scene: HubStorageHomeScreen,
     hasOwnHeader: true,
   },
-  shipments: { title: 'hub.shipmentTitle', Icon: BottomTabShipmentIcon, hasOwnHeader: true },
+  shipments: {
+    title: 'hub.shipmentTitle',
+    Icon: BottomTabShipmentIcon,
+    Scene: HubShipmentsHomeScreen,
+    hasOwnHeader: true,
+  },
 }

@@ -11,6 +11,7 @@ import { HubCleanDirtyBarrelsScreen, HubDirtyBarrelsScreen } from '@/app/hub/int
 import { HubEscalationResolveScreen, HubEscalationScreen } from '@/app/hub/intake/escalations'
 import { HubAnaerobicHarvestsScreen, HubReadyForBatchHarvestsScreen } from '@/app/hub/intake/fermentation'
 import { HubHarvestQualityControlScreen, HubQualityControlSelectHarvestScreen } from '@/app/hub/intake/quality-control'
+import { NewShipmentScreen } from '@/app/hub/storage/new-shipment'
 import { ShipmentProgressScreen } from '@/app/hub/storage/shipment-progress'
 import { RoleNavigation, type Screens } from './RoleNavigation'
 import { sharedScreens } from './sharedScreens'
@@ -35,6 +36,7 @@ const screens: Screens = {
   [ROUTES.HUB_DRYING_TABLES]: DryingTablesScreen,
   [ROUTES.HUB_NEW_BATCH]: NewBatchScreen,
   [ROUTES.HUB_SHIPMENT_PROGRESS]: ShipmentProgressScreen,
+  [ROUTES.HUB_NEW_SHIPMENT]: NewShipmentScreen,
   ...sharedScreens,
 }
 

@@ -1,0 +1,1 @@
+export { NewShipmentScreen } from './NewShipmentScreen'

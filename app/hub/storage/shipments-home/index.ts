@@ -1,0 +1,1 @@
+export { HubShipmentsHomeScreen } from './HubShipmentsHomeScreen'
