@@ -12,9 +12,23 @@ import { asyncResult, err, ok, okAsync, type Result, type ResultAsync } from '..
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import { type QueriedRow, selectRows } from './conditions'
 
-interface StoredEntity {
-  fullId: FullEntityId
-  stateText: string
+class StoredEntity implements QueriedRow {
+  private parsed?: QueriedRow['props'] = undefined
+
+  constructor(
+    readonly fullId: FullEntityId,
+    readonly stateText: string,
+  ) {}
+
+  get entityId() {
+    return this.fullId.entityId
+  }
+
+  /** Read at the first search. Most states are written over before there is one. */
+  get props() {
+    this.parsed ??= JSON.parse(this.stateText) as QueriedRow['props']
+    return this.parsed
+  }
 }
 
 /** Keeps entities as texts and one live instance of each, as the real storage does. */
@@ -22,6 +36,8 @@ export class InMemoryEntityStorage implements EntityStorage {
   private readonly stored = new Map<string, StoredEntity>()
   private readonly held = new Map<string, Entity>()
   private readonly writtenVersions = new WeakMap<Entity, number>()
+  /** Every recorded event registers its entity. */
+  private readonly touched = new Set<string>()
 
   readonly loadMany: EntityStorage['findMany'] = (...query) => this.findMany(...query)
 
@@ -48,6 +64,7 @@ export class InMemoryEntityStorage implements EntityStorage {
   }
 
   register(entity: Entity): Result<void> {
+    this.touched.add(entity.id)
     const held = this.held.get(entity.id)
     // An older instance never takes the place of a newer one.
     if (!held || held.entityVersion <= entity.entityVersion) this.held.set(entity.id, entity)
@@ -68,16 +85,18 @@ export class InMemoryEntityStorage implements EntityStorage {
   }
 
   flush(): ResultAsync<void> {
-    for (const entity of this.held.values()) {
-      if (this.writtenVersions.get(entity) !== entity.entityVersion) this.write(entity)
+    for (const id of this.touched) {
+      const entity = this.held.get(id)
+      if (entity && this.writtenVersions.get(entity) !== entity.entityVersion) this.write(entity)
     }
+    this.touched.clear()
     return okAsync()
   }
 
   private write(entity: Entity) {
     const [, stateText] = entityManager().serializer.serializeProps(entity)
     if (stateText === undefined) this.stored.delete(entity.id)
-    else this.stored.set(entity.id, { fullId: entity.getFullId(), stateText })
+    else this.stored.set(entity.id, new StoredEntity(entity.getFullId(), stateText))
     this.writtenVersions.set(entity, entity.entityVersion)
   }
 
@@ -98,11 +117,9 @@ export class InMemoryEntityStorage implements EntityStorage {
   }
 
   private select(entityType: string, context: FullEntityIdContext, idsOrConditions: IdsOrAnyQuery) {
-    const rows: (QueriedRow & StoredEntity)[] = []
-    for (const [entityId, stored] of this.stored) {
-      if (stored.fullId.entityType !== entityType || !isIn(stored.fullId, context)) continue
-      rows.push({ ...stored, entityId, props: JSON.parse(stored.stateText) })
-    }
+    const rows = [...this.stored.values()].filter(
+      ({ fullId }) => fullId.entityType === entityType && isIn(fullId, context),
+    )
     return selectRows(rows, idsOrConditions)
   }
 }
