@@ -1,4 +1,11 @@
-import { type Barrel, FarmHarvest, FarmHarvestBarrelCollection, FarmHarvestGrnCollection, Grn } from '@/domain'
+import {
+  type Barrel,
+  type Farmer,
+  FarmHarvest,
+  FarmHarvestBarrelCollection,
+  FarmHarvestGrnCollection,
+  Grn,
+} from '@/domain'
 import type { Barrels } from './Barrels'
 import type { Grower } from './growers'
 import { drawSignature } from './pictures/signature'
@@ -20,6 +27,8 @@ interface Collection {
 export class Collecting {
   private harvests = 0
   private weighed = 0
+  /** Everybody signs alike each time. */
+  private readonly signatures = new Map<Farmer, string>()
 
   constructor(
     private readonly season: Season,
@@ -97,8 +106,14 @@ export class Collecting {
   private async sign({ farmer }: Grower, harvest: FarmHarvest) {
     const harvests = FarmHarvestGrnCollection.new(farmer.id, [harvest])
     const byHand = this.harvests % 9 === 5
-    const proof = byHand ? { manualNumber: `${4100 + this.harvests}` } : { signature: drawSignature(this.harvests) }
+    const proof = byHand ? { manualNumber: `${4100 + this.harvests}` } : { signature: this.signatureOf(farmer) }
     await Grn.sign(this.season.newId('Grn'), harvests, { pricePerDryKg: 4500, ...proof })._unwrapOrThrow()
+  }
+
+  private signatureOf(farmer: Farmer): string {
+    const signature = this.signatures.get(farmer) ?? drawSignature(this.harvests)
+    this.signatures.set(farmer, signature)
+    return signature
   }
 
   private async weigh(harvest: FarmHarvest, hoursAgo: number) {

@@ -50,11 +50,12 @@ export class Hub {
   private readonly nextTable: () => DryingTable
   private readonly nextGrower: () => Grower
   private batches = 0
-  private bags = 0
 
   constructor(
     private readonly season: Season,
     equipment: Equipment,
+    /** On the cable tie of the next bag. */
+    private nextBagNumber: number,
   ) {
     this.collecting = equipment.collecting
     this.barrels = equipment.barrels
@@ -118,7 +119,7 @@ export class Hub {
     const kind =
       batch.grade === 'domestic'
         ? { juteBagType: 'plastic' as const, labelNumber: `${batch.labelNumber}-001` }
-        : { labelNumber: String(240_317 + this.bags++) }
+        : { labelNumber: String(this.nextBagNumber++) }
     const [bag] = await JuteBag.register(this.season.newId('JuteBag'), kind)._unwrapOrThrow()
     const share = { weightInGrams: Math.round(kilograms * 1000) }
     await batch.getController().registerJuteBagHarvest(bag, this.season.newId('JuteBagHarvest'), share)._unwrapOrThrow()
@@ -130,7 +131,7 @@ export class Hub {
     const bags: JuteBag[] = []
     let left = estimateDryWeightByVolumeInGrams(batch.volumeInLiters) / 1000
     while (left > 0) {
-      const kilograms = Math.min(left, 49.7 + (this.bags % 7) / 10)
+      const kilograms = Math.min(left, 49.7 + (this.nextBagNumber % 7) / 10)
       const bag = await this.fillBag(batch, kilograms)
       await bag.seal()._unwrapOrThrow()
       bags.push(bag)

@@ -45,6 +45,15 @@ export async function registerStorages(season: Season) {
   await register('cocoon', '000002', 'Cocoon behind the scales', 5)
   const pallet = await register('pallet', '01', 'Pallet 1')
   await register('pallet', '02', 'Pallet 2')
-  for (const cell of ['A1', 'A2', 'B1', 'B2']) await register('grid-cell', cell, cell)
-  return { cocoon, pallet }
+  const cell = await register('grid-cell', 'A1', 'A1')
+  for (const name of ['A2', 'B1', 'B2']) await register('grid-cell', name, name)
+  const stock = {
+    shipped: cocoon,
+    full: await register('cocoon', '000003', 'Small cocoon', 2),
+    filled: await register('cocoon', '000004', 'Cocoon by the wall', 5),
+    closed: await register('cocoon', '000005', 'Old cocoon', 5),
+    pallet: await register('pallet', '03', 'Pallet 3'),
+    cell,
+  }
+  return { cocoon, pallet, stock }
 }

@@ -9,8 +9,11 @@ interface Storages {
   pallet: JuteBagsStorage
 }
 
-/** Batches at every stage: the oldest have left with a lorry, the youngest was begun this morning. */
-export async function playBatches(season: Season, hub: Hub, { cocoon, pallet }: Storages): Promise<void> {
+/**
+ * Batches at every stage: the oldest have left with a lorry, the youngest was begun this morning. Answers the shipment
+ * that the next lorry takes.
+ */
+export async function playBatches(season: Season, hub: Hub, { cocoon, pallet }: Storages): Promise<Shipment> {
   const bagAll = async (daysAgo: number, storage: JuteBagsStorage) => {
     const batch = await hub.bag(daysAgo, [4, 4])
     const bags = await hub.fillBags(batch)
@@ -54,6 +57,7 @@ export async function playBatches(season: Season, hub: Hub, { cocoon, pallet }: 
   await hub.ferment(5, [4, 4])
   await hub.ferment(2, [4, 4, 3])
   await hub.ferment(0.2, [4, 2])
+  return next
 }
 
 async function startShipment(season: Season, title: string): Promise<Shipment> {

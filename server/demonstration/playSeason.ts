@@ -5,6 +5,7 @@ import { registerStorages, registerTables, registerTumblers } from './equipment'
 import { photographGrowers, registerGrowers, type StoredFile } from './growers'
 import { Hub } from './Hub'
 import { playBatches } from './playBatches'
+import { playStock } from './playStock'
 import { playToday } from './playToday'
 import type { Season } from './Season'
 
@@ -21,8 +22,12 @@ export async function playSeason(season: Season, regionId: RegionId): Promise<St
   const storages = await registerStorages(season)
 
   const collecting = new Collecting(season, barrels)
-  const hub = new Hub(season, { collecting, barrels, tumblers, tables, growers })
-  await playBatches(season, hub, storages)
+  const equipment = { collecting, barrels, tumblers, tables, growers }
+  const shipment = await playBatches(season, new Hub(season, equipment, 240_317), storages)
   await playToday(season, { barrels, collecting, growers })
+
+  // Told last, with what is free now: so all else keeps its labels and ids, however large the stock is.
+  const stock = { storages: storages.stock, shipment }
+  await playStock(season, new Hub(season, { ...equipment, growers: growers.slice(0, 12) }, 240_401), stock)
   return photos
 }
