@@ -1,11 +1,4 @@
-import {
-  type Barrel,
-  type Farmer,
-  FarmHarvest,
-  FarmHarvestBarrelCollection,
-  FarmHarvestGrnCollection,
-  Grn,
-} from '@/domain'
+import { type Barrel, FarmHarvest, FarmHarvestBarrelCollection, FarmHarvestGrnCollection, Grn } from '@/domain'
 import type { Barrels } from './Barrels'
 import type { Grower } from './growers'
 import { drawSignature } from './pictures/signature'
@@ -27,12 +20,12 @@ interface Collection {
 export class Collecting {
   private harvests = 0
   private weighed = 0
-  /** Everybody signs alike each time. */
-  private readonly signatures = new Map<Farmer, string>()
 
   constructor(
     private readonly season: Season,
     private readonly barrels: Barrels,
+    /** When every note was written by hand: the number of the first one. */
+    private readonly handwrittenFrom?: number,
   ) {}
 
   async loadCar(count: number, hoursAgo: number, driver: ColleagueName): Promise<Barrel[]> {
@@ -105,15 +98,11 @@ export class Collecting {
 
   private async sign({ farmer }: Grower, harvest: FarmHarvest) {
     const harvests = FarmHarvestGrnCollection.new(farmer.id, [harvest])
-    const byHand = this.harvests % 9 === 5
-    const proof = byHand ? { manualNumber: `${4100 + this.harvests}` } : { signature: this.signatureOf(farmer) }
+    const byHand = this.handwrittenFrom !== undefined || this.harvests % 9 === 5
+    const proof = byHand
+      ? { manualNumber: `${(this.handwrittenFrom ?? 4100) + this.harvests}` }
+      : { signature: drawSignature(this.harvests) }
     await Grn.sign(this.season.newId('Grn'), harvests, { pricePerDryKg: 4500, ...proof })._unwrapOrThrow()
-  }
-
-  private signatureOf(farmer: Farmer): string {
-    const signature = this.signatures.get(farmer) ?? drawSignature(this.harvests)
-    this.signatures.set(farmer, signature)
-    return signature
   }
 
   private async weigh(harvest: FarmHarvest, hoursAgo: number) {

@@ -27,7 +27,7 @@ export async function playSeason(season: Season, regionId: RegionId): Promise<St
   await playToday(season, { barrels, collecting, growers })
 
   // Told last, with what is free now: so all else keeps its labels and ids, however large the stock is.
-  const stock = { storages: storages.stock, shipment }
-  await playStock(season, new Hub(season, { ...equipment, growers: growers.slice(0, 12) }, 240_401), stock)
+  const before = { ...equipment, collecting: new Collecting(season, barrels, 3900), growers: growers.slice(0, 12) }
+  await playStock(season, new Hub(season, before, 240_401), { storages: storages.stock, shipment })
   return photos
 }
