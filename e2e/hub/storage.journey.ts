@@ -1,20 +1,11 @@
 import type { Page } from 'playwright-core'
-import type { JuteBag, JuteBagsStorage } from '@/domain'
+import type { JuteBagsStorage } from '@/domain'
 import { expect, journey } from '../harness'
 import { entitiesOf } from '../harness/entitiesOf'
-import { signIn } from '../shell/signIn'
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
-/** As it stands in the list of all bags, with the breaks that long numbers may take. */
-const row = (page: Page, labelNumber: string) =>
-  page.getByRole('button').filter({ hasText: labelNumber.replaceAll('-', '-\u200b') })
+import { button, findFullCocoon, juteBagsOf, openTab, row, scanCode, sheet } from './juteBags'
 
 const openStorage = async (page: Page, person: string) => {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
-  await signIn(page, person)
-  await page.getByRole('tab', { name: 'Storage' }).tap()
+  await openTab(page, person, 'Storage')
   await button(page, /^C 000001.*filled/).waitFor()
 }
 
@@ -42,7 +33,7 @@ journey('a bag goes from its pallet to a cocoon', async ({ page, server }) => {
 
   const storages = await entitiesOf<JuteBagsStorage>(server, 'JuteBagsStorage')
   const whereabouts = async () => {
-    const bag = (await entitiesOf<JuteBag>(server, 'JuteBag')).find(other => other.labelNumber === labelNumber)
+    const bag = (await juteBagsOf(server)).find(other => other.labelNumber === labelNumber)
     return storages.find(({ id }) => id === bag?.storageId)?.labelNumber
   }
   await expect.poll(whereabouts).toBe('000002')
@@ -51,26 +42,14 @@ journey('a bag goes from its pallet to a cocoon', async ({ page, server }) => {
 journey('a bag is found by its cable tie, and goes where a code is scanned', async ({ page }) => {
   await openStorage(page, 'operator')
   await page.getByRole('radio', { name: 'Jute Bags' }).tap()
-  const scan = async (kind: 'Bag' | 'Storage', label: string) => {
-    await button(page, 'Scan QR code').tap()
-    const read = page.evaluate(
-      async ([kind, label]) => {
-        const [code] = await handset.codes.findCodes(kind, label)
-        return handset.codes.showCode(code?.text ?? '')
-      },
-      [kind, label] as const,
-    )
-    expect(await read).toBe('taken')
-  }
-
   await button(page, 'Find Jute Bag').tap()
-  await scan('Storage', '000002')
+  await scanCode(page, 'Storage', '000002')
   await sheet(page, 'Find Jute Bag').getByText('Invalid QR Code').waitFor()
-  await scan('Bag', '240326')
+  await scanCode(page, 'Bag', '240326')
   await sheet(page, 'Jute Bag').getByText('240326').waitFor()
 
   await button(page, 'Move').tap()
-  await scan('Storage', 'B2')
+  await scanCode(page, 'Storage', 'B2')
   await page.getByRole('tab', { name: 'Grid Cell', selected: true }).waitFor()
   await page.getByRole('radio', { name: 'B2', checked: true }).waitFor()
   await button(page, 'Move').tap()
@@ -105,4 +84,27 @@ journey('a torn bag is mended, torn again and thrown away', async ({ page }) => 
   await page.getByRole('radio', { name: 'Discarded' }).tap()
   await row(page, '240327').filter({ hasText: 'Discarded' }).waitFor()
   expect(await page.getByText('Could not save').count()).toBe(0)
+})
+
+journey('a bag is found by its written label too, and finds no room in a full cocoon', async ({ page, server }) => {
+  const plastic = (await juteBagsOf(server)).find(({ juteBagType }) => juteBagType === 'plastic')
+  const full = await findFullCocoon(server)
+  await openStorage(page, 'operator')
+  await page.getByRole('radio', { name: 'Jute Bags' }).tap()
+  await find(page, plastic?.labelNumber ?? '')
+  await page.keyboard.press('Escape')
+
+  const moveTo = async (storage: string) => {
+    await find(page, '240326')
+    await button(page, 'Move').tap()
+    await scanCode(page, 'Storage', storage)
+  }
+  await moveTo(full.labelNumber)
+  await sheet(page, 'Move').getByText(`Cannot move to C ${full.labelNumber}`).waitFor()
+  await page.getByRole('tab', { name: 'Greenhouse' }).tap()
+  await button(page, 'Move').tap()
+  await row(page, '240326').filter({ hasText: 'Greenhouse' }).waitFor()
+  await moveTo('01')
+  await button(page, 'Move').tap()
+  await row(page, '240326').filter({ hasText: 'Pallet 01' }).waitFor()
 })

@@ -22,7 +22,7 @@ export function ShipmentFacts({ shipment, onEditNotes }: ShipmentFactsProps) {
         icon="note-text-outline"
         label={t('hub.shipmentProgress.notesLabel')}
         value={notes}
-        isTopAligned
+        isTopAligned={notes !== ''}
         actionLabel={t(notes ? 'hub.shipmentProgress.editCta' : 'hub.shipmentProgress.addCta')}
         onActionPress={onEditNotes}
       />
