@@ -4,6 +4,7 @@ import { startOnDisk } from '@/client/testing/startOnDisk'
 import { Barrel, BarrelId, BarrelLocation, FullBarrelId, registerBarrelPackage } from '@/domain/collection/barrel'
 import { EntityId, entityManager, ResultAsync, recordTogether } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
+import { fortyJuteBags } from './fortyJuteBags'
 import { type Measurement, median } from './measurement'
 import { runBareEngine } from './runBareEngine'
 
@@ -51,12 +52,17 @@ async function measure(): Promise<Measurement[]> {
   const recordedAsOne = await medianOf(recordAsOne)
   const recorded = await medianOf(() => record(barrels.slice(0, 1)))
 
+  const shipping = await fortyJuteBags()
+  await shipping.add()
+  const added = await medianOf(shipping.add, shipping.takeOut)
+
   await openWithEvents(1)
   return [
     { name: '10,000 entity texts stored', figure: stored, unit: 'ms', bare: bare.together },
     { name: 'one barrel event with its flush', figure: recorded, unit: 'ms', bare: bare.commit },
     { name: '100 barrel events in one command', figure: allRecorded, unit: 'ms' },
     { name: '100 barrel events as one step', figure: recordedAsOne, unit: 'ms' },
+    { name: '40 jute bags added to a shipment', figure: added, unit: 'ms' },
     { name: '1,000 barrels of 20,000 loaded by location', figure: loaded, unit: 'ms' },
     { name: '1,000 barrels of 20,000 counted by location', figure: counted, unit: 'ms' },
     { name: 'stores opened without unsent events', figure: await openWithEvents(0), unit: 'ms' },
@@ -112,10 +118,10 @@ async function timeOf(work: () => Promise<unknown>): Promise<number> {
   return performance.now() - started
 }
 
-async function medianOf(work: () => Promise<unknown>, prepare = () => {}): Promise<number> {
+async function medianOf(work: () => Promise<unknown>, prepare: () => unknown = () => {}): Promise<number> {
   const times: number[] = []
   for (let run = 0; run < 15; run++) {
-    prepare()
+    await prepare()
     times.push(await timeOf(work))
   }
   return median(times)
