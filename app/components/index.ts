@@ -76,7 +76,7 @@ export {
 } from './batches/notes'
 export { OriginCard, OriginDialog, useOriginDialogController } from './batches/origins'
 export { ChangeAvatarDialog, useChangeAvatarController } from './change-avatar'
-export { DryingTableInfo, DryingTableSectionSlider, DryingTablesList, DryingTablesListMode } from './drying-tables'
+export { DryingTableInfo, DryingTablesList, DryingTablesListMode } from './drying-tables'
 export { FarmersList } from './farmers'
 export {
   BarrelsAvailableCard,
