@@ -101,6 +101,11 @@ export class EntityStorageAdapter implements EntityStorage {
     return this.writeEverything().andThen(() => this.db.count(entityType, context, conditions))
   }
 
+  sum(entityType: string, field: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
+    Debug.debug(`EntityStorageAdapter: sum ${entityType}.${field}`, context, conditions)
+    return this.writeEverything().andThen(() => this.db.sum(entityType, field, context, conditions))
+  }
+
   /** Holds the entity, so that the next flush writes it. */
   register(entity: Entity): Result<void> {
     this.identityMap.register(entity)

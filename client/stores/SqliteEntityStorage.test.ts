@@ -78,6 +78,15 @@ test.each<[what: string, condition: () => AnyQuery | EntityId[], found: Name[]]>
   expect((await store.count('Farmer', here, condition()))._unsafeUnwrap()).toBe(isPage ? 3 : found.length)
 })
 
+test.each([
+  ['age', { age: [12, 30], $limit: 1 }, 42],
+  ['age', { age: 99 }, 0],
+  ['height', {}, 0],
+  ["x') FROM entities --", {}, 0],
+])('adds up "%s" of %o: %s', async (field, condition, sum) => {
+  expect(await store.sum('Farmer', field, here, condition)._unwrapOrThrow()).toBe(sum)
+})
+
 test('sorts by a constant query every time', async () => {
   const oldest = Object.freeze({ $orderBy: ['age DESC'], $limit: 1 })
   expect([await find(oldest), await find(oldest)]).toEqual([['mary'], ['mary']])

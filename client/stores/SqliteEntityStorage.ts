@@ -129,6 +129,13 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
     return counts.map(([first = 0, ...more]) => more.reduce((sum, count) => sum + count, first))
   }
 
+  /** What a field adds up to over all that match, whatever page of them the condition asks for. */
+  sum(entityType: string, field: string, context: FullEntityIdContext, condition: AnyQuery): ResultAsync<number> {
+    const columns = [`total(${extract([field])}) AS sum`]
+    const sums = this.query(entityType, context, withoutPage(condition), columns, row => Number(row.sum))
+    return sums.map(([sum = 0]) => sum)
+  }
+
   buildQuery(
     entityType: string,
     user: Uint8Array,

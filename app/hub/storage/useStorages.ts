@@ -1,6 +1,8 @@
-import { useJuteBagLabels, useSdkJuteBags, useSdkJuteBagsStorages } from '@/app/components/jute-bags'
+import { useJuteBagLabels, useSdkJuteBagsStorages } from '@/app/components/jute-bags'
 import { type LoaderOptions, useLoader } from '@/app/frame/queries'
-import { JuteBagCollection, type JuteBagsStorage, JuteBagsStorageTypes } from '@/domain/processing'
+import { useEm } from '@/client'
+import { ResultAsync } from '@/domain/kernel'
+import { JuteBag, type JuteBagsStorage, JuteBagsStorageTypes } from '@/domain/processing'
 
 export type StorageItem = {
   storage: JuteBagsStorage
@@ -15,28 +17,25 @@ export type StorageItem = {
 /** Every storage of the facility and how full it is, cocoons first. */
 export const useStorages = ({ key, ...options }: LoaderOptions & { key: readonly unknown[] }) => {
   const { getJuteBagsStorages } = useSdkJuteBagsStorages()
-  const { getJuteBags } = useSdkJuteBags()
+  const em = useEm()
   const { storageLabel } = useJuteBagLabels()
 
-  const toItem = (storage: JuteBagsStorage, juteBags = new JuteBagCollection()): StorageItem => {
-    const filledInGrams = juteBags.getTotalWeightInGrams()
-    const { capacityLimitInGrams: capacityInGrams } = storage
-    const isBusy = capacityInGrams !== undefined && filledInGrams >= capacityInGrams
-    return { storage, label: storageLabel(storage), filledInGrams, capacityInGrams, isBusy }
-  }
+  // The sums are the store's work: reading thousands of bags for them would take as long as listing them.
+  const toItem = (storage: JuteBagsStorage): ResultAsync<StorageItem> =>
+    em.sum(JuteBag, 'totalWeightInGrams', { storageId: storage.id }).map(filledInGrams => {
+      const { capacityLimitInGrams: capacityInGrams } = storage
+      const isBusy = capacityInGrams !== undefined && filledInGrams >= capacityInGrams
+      return { storage, label: storageLabel(storage), filledInGrams, capacityInGrams, isBusy }
+    })
 
   return useLoader<readonly StorageItem[]>(options, {
     name: 'useStorages',
     initial: [],
     key,
     read: () =>
-      getJuteBagsStorages().andThen(storages =>
-        // One query for all: one for each storage would take several times as long.
-        getJuteBags({ storageId: storages.map(({ id }) => id) }).map(juteBags => {
-          const contents = new JuteBagCollection(juteBags).groupBy(({ storageId = '' }) => storageId)
-          return storages.map(storage => toItem(storage, contents[storage.id])).sort(byTypeAndLabel)
-        }),
-      ),
+      getJuteBagsStorages()
+        .andThen(storages => ResultAsync.combine(storages.map(toItem)))
+        .map(items => items.sort(byTypeAndLabel)),
   })
 }
 

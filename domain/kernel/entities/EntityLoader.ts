@@ -52,6 +52,17 @@ export class EntityLoader {
     )
   }
 
+  sum<E extends Entity>(
+    type: EntityClassOrType<E>,
+    field: string & keyof E,
+    query: EntityQuery<NoInfer<E>>,
+    context?: QueryContext,
+  ): ResultAsync<number> {
+    return this.inContext(context, (storage, fullIdContext) =>
+      storage.sum(this.factory.resolveEntityType(type), field, fullIdContext, query),
+    )
+  }
+
   private inContext<T>(
     context: QueryContext | undefined,
     query: (storage: EntityStorage, context: FullEntityIdContext) => ResultAsync<T>,

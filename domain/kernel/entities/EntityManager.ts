@@ -113,6 +113,16 @@ export class EntityManager {
     return this.entityLoader.count(type, query, context)
   }
 
+  /** What a number of the matching entities adds up to, without loading them. */
+  sum<E extends Entity>(
+    type: EntityClassOrType<E>,
+    field: string & keyof E,
+    query: EntityQuery<NoInfer<E>>,
+    context?: QueryContext,
+  ): ResultAsync<number> {
+    return this.entityLoader.sum(type, field, query, context)
+  }
+
   // Changing
 
   /** Runs a command and writes the changed entities once it succeeded. */

@@ -16,6 +16,8 @@ export interface EntityStorage {
   ): ResultAsync<Entity[]>
   findMany: EntityStorage['loadMany']
   count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number>
+  /** What a field of the matching entities adds up to. One without a value adds nothing. */
+  sum(entityType: string, field: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number>
   /** Told of an entity after each of its events: holds it for the next flush, unless it holds a newer instance. */
   register(entity: Entity): Result<void>
   unregister(entity: Entity): void

@@ -63,6 +63,12 @@ export class InMemoryEntityStorage implements EntityStorage {
     return this.flush().map(() => this.select(entityType, context, conditions).length)
   }
 
+  sum(entityType: string, field: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
+    return this.flush().map(() =>
+      this.select(entityType, context, conditions).reduce((sum, { props }) => sum + Number(props[field] ?? 0), 0),
+    )
+  }
+
   register(entity: Entity): Result<void> {
     this.touched.add(entity.id)
     const held = this.held.get(entity.id)
