@@ -34,17 +34,16 @@ export async function scanCode(page: Page, kind: 'Bag' | 'Storage', label: strin
 export const juteBagsOf = (server: RunningServer) => entitiesOf<JuteBag>(server, 'JuteBag')
 export const shipmentsOf = (server: RunningServer) => entitiesOf<Shipment>(server, 'Shipment')
 
+const ORDINARY_BAG_IN_GRAMS = 49_000
+
 /** A cocoon that takes no further bag, and the bags in it. */
 export async function findFullCocoon(server: RunningServer) {
   const [storages, juteBags] = [await entitiesOf<JuteBagsStorage>(server, 'JuteBagsStorage'), await juteBagsOf(server)]
   const contentsOf = ({ id }: JuteBagsStorage) => juteBags.filter(({ storageId }) => storageId === id)
   const weigh = (bags: JuteBag[]) => bags.reduce((total, { totalWeightInGrams = 0 }) => total + totalWeightInGrams, 0)
-  const full = storages.find(
-    storage =>
-      storage.isAvailable && weigh(contentsOf(storage)) + ORDINARY_BAG >= (storage.capacityLimitInGrams ?? Infinity),
-  )
+  const isFull = (storage: JuteBagsStorage) =>
+    weigh(contentsOf(storage)) + ORDINARY_BAG_IN_GRAMS >= (storage.capacityLimitInGrams ?? Number.POSITIVE_INFINITY)
+  const full = storages.find(storage => storage.isAvailable && isFull(storage))
   if (!full) throw new Error('Every cocoon has room')
-  return { labelNumber: full.labelNumber, juteBags: contentsOf(full) }
+  return { id: full.id, labelNumber: full.labelNumber, juteBags: contentsOf(full) }
 }
-
-const ORDINARY_BAG = 49_700

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import type { Shipment } from '@/domain'
 import { noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { newHandset } from '../harness/handset'
@@ -33,8 +34,9 @@ const takeOut = async (page: Page, labelNumber: string) => {
   await button(page, 'Remove').tap()
 }
 
-const ship = async (page: Page) => {
+const ship = async (page: Page, notes = 'No notes') => {
   await button(page, 'Mark as Shipped').tap()
+  await sheet(page, 'Shipment Confirmation').getByText(notes).waitFor()
   await button(page, 'Ship').tap()
   await page.getByRole('heading', { name: 'Shipped' }).waitFor()
   await noOverlay(page)
@@ -45,7 +47,7 @@ journey('jute bags go into a shipment one by one, by code and by cocoon, and lea
   const cocoon = await findFullCocoon(server)
   const elsewhere = juteBags.find(({ status }) => status === 'added-to-shipment')
   const [first, second, third] = juteBags
-    .filter(bag => bag.status === 'sealed' && bag.grade === 'premium' && !cocoon.juteBags.includes(bag))
+    .filter(bag => bag.status === 'sealed' && bag.grade === 'premium' && bag.storageId !== cocoon.id)
     .map(({ labelNumber }) => labelNumber) as [string, string, string]
 
   await openTab(page, 'operator', 'Shipment')
@@ -69,13 +71,24 @@ journey('jute bags go into a shipment one by one, by code and by cocoon, and lea
 
   await takeOut(page, second)
   await holds(page, new RegExp(`^${cocoon.juteBags.length + 2} Jute Bags, `))
-  await ship(page)
+
+  // Somebody else changes the notes before this is confirmed.
+  await button(page, 'Mark as Shipped').tap()
+  await sheet(page, 'Shipment Confirmation').getByText('No notes').waitFor()
+  const { id: entityId } = (await shipmentsOf(server)).find(({ title }) => title === 'To the port') as Shipment
+  const newer = { which: 'ShipmentNotesUpdated', payload: { notes: 'Seal 4471' } }
+  await server.control.change({ email: 'supervisor@tapro.example', entityId, ...newer })._unwrapOrThrow()
+  await button(page, 'Ship').tap()
+  await button(page, 'Continue').tap()
+  await ship(page, 'Seal 4471')
 
   const shipped = (await juteBagsOf(server)).filter(
     ({ id, status }) => status === 'shipped' && juteBags.some(bag => bag.id === id && bag.status !== 'shipped'),
   )
   const expected = [first, third, ...cocoon.juteBags.map(({ labelNumber }) => labelNumber)]
   expect(shipped.map(({ labelNumber }) => labelNumber).sort()).toEqual(expected.sort())
+  const shipment = (await shipmentsOf(server)).find(({ id }) => id === entityId)
+  expect(shipment).toMatchObject({ status: 'shipped', notes: 'Seal 4471' })
 })
 
 journey('a supervisor cancels an empty shipment, and an operator may not', async ({ page, browser, server }) => {

@@ -36,3 +36,12 @@ it('is cancelled by a supervisor once it is empty, and keeps its notes unless ne
   expect(shipment.notes).toBe('')
   expect(await messageOf(shipment.ship())).toBe('The shipment is empty')
 })
+
+it('follows its bags when they have left without it', async () => {
+  const [batch, shipment] = [await day.baggingBatch(), await day.registerShipment()]
+  const [gone, waiting] = [await day.sealedBag(batch, 500), await day.sealedBag(batch, 500)]
+  for (const bag of [gone, waiting]) await shipment.addJuteBag(bag)._unwrapOrThrow()
+  await gone.shipByShipmentId({ shipmentId: shipment.id })._unwrapOrThrow()
+  await shipment.ship()._unwrapOrThrow()
+  expect([shipment.status, gone.status, waiting.status]).toEqual(['shipped', 'shipped', 'shipped'])
+})

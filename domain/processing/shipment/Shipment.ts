@@ -19,10 +19,17 @@ import {
 } from '@/domain/kernel'
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
+import { JUTE_BAG_STATUS_SHIPPED } from '../jute-bag/vocabulary'
 import { ShipmentCannotBeArchived, ShipmentIsEmpty, ShipmentIsNotEmpty } from './errors'
 import { shipmentEvents } from './events'
 import type * as payloads from './payloads'
-import { SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_SHIPPED, type ShipmentId, type ShipmentStatus } from './vocabulary'
+import {
+  SHIPMENT_STATUS_CANCELLED,
+  SHIPMENT_STATUS_PREPARING,
+  SHIPMENT_STATUS_SHIPPED,
+  type ShipmentId,
+  type ShipmentStatus,
+} from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
@@ -128,10 +135,19 @@ export class Shipment extends Entity {
     )
   }
 
+  /** Answers the bags that have yet to leave. */
   ensureCanShip(): ResultAsync<JuteBagCollection> {
-    return this.ensureIsNotEmpty().andThrough(juteBags =>
-      juteBags.each(bag => bag.ensureCanBeShipped(this.id, this.grade)),
-    )
+    return this.ensureIsNotEmpty()
+      .map(juteBags => juteBags.filter(bag => !this.hasLeftBefore(bag)))
+      .andThrough(juteBags => juteBags.each(bag => bag.ensureCanBeShipped(this.id, this.grade)))
+  }
+
+  /**
+   * The server judges each entity by itself. When somebody has changed the notes meanwhile, it takes over that the bags
+   * have left, and refuses that the shipment has, which must then be able to follow them.
+   */
+  private hasLeftBefore({ status }: JuteBag): boolean {
+    return this.status === SHIPMENT_STATUS_PREPARING && status === JUTE_BAG_STATUS_SHIPPED
   }
 
   ensureCanArchive(): Result<unknown> {
