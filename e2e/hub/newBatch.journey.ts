@@ -19,7 +19,7 @@ const youngPrompt = (page: Page) => page.getByRole('dialog', { name: 'Anaerobic 
 const readyScreen = (page: Page) => button(page, 'Create a Batch')
 
 journey('an operator fills a tumbler with a part of one harvest and all of a young one', async ({ page, server }) => {
-  const { ready, young, domestic, weighed, free, busy } = await findCocoaForBatch(server)
+  const { ready, ripe, young, domestic, weighed, free, busy } = await findCocoaForBatch(server)
   // A batch of today has gone on to the tables already.
   const [usedToday] = busy.slice(-1) as [KnownTumbler]
   const payload = { batchId: usedToday.batchId }
@@ -61,13 +61,16 @@ journey('an operator fills a tumbler with a part of one harvest and all of a you
 
   await button(page, 'Confirm').tap()
   await measure(page, '0,5', '20')
+  // One lid was forgotten. Its harvest has to be measured, too.
+  await tap(page, ripe.barrels[0])
+  await expect.poll(() => page.getByRole('textbox', { name: 'pH' }).count()).toBe(3)
   await page.getByText('Enter a value between 1 and 14').first().waitFor()
   expect(await button(page, 'Create Batch').isDisabled()).toBe(true)
   await measure(page, '5,5', '20')
   await button(page, 'Create Batch').tap()
   await page
     .getByRole('dialog', { name: `Tumbler: ${free.labelNumber}` })
-    .getByText('5 barrels')
+    .getByText('6 barrels')
     .waitFor()
   await button(page, 'Confirm').tap()
   await readyScreen(page).waitFor()

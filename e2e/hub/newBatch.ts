@@ -24,6 +24,8 @@ export async function findCocoaForBatch(server: RunningServer) {
   const tumblers = await tumblersOf(server)
   return {
     ready: find('ready-for-batch', 'premium'),
+    /** Long enough in the barrels, though nobody has marked it. */
+    ripe: find('awaiting-fermentation', 'premium', 0),
     young: find('awaiting-fermentation', 'premium', 1),
     domestic: find('awaiting-fermentation', 'domestic'),
     weighed: find('awaiting-quality-control', 'premium'),
