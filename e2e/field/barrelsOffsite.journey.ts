@@ -1,5 +1,5 @@
 import { expect, journey } from '../harness'
-import { greeting, signIn } from '../shell/signIn'
+import { greeting, openAtFacility, signIn } from '../shell/signIn'
 import { barrelsOf } from './barrels'
 
 journey('a field agent sees who has the barrels that are away', async ({ page, server }) => {
@@ -7,8 +7,7 @@ journey('a field agent sees who has the barrels that are away', async ({ page, s
   const inCars = away.filter(({ location }) => location.type === 'transit')
   expect(inCars.length).toBeGreaterThan(1)
 
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, 'agent')
   await greeting(page, 'Clarisse').waitFor()
   await page.getByRole('button', { name: 'Menu' }).tap()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { RunningServer } from '@/server'
 import type { Screen } from '../harness/Screen'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 import { barrelsOf, canBePickedUp, type KnownBarrel, tap } from './barrels'
 
 /** On the page itself, or on the phone that it shows. */
@@ -17,8 +17,7 @@ export const noOverlay = (page: PhoneScreen) =>
   page.locator('[role=dialog][aria-busy=true]').first().waitFor({ state: 'detached' })
 
 export async function arriveAtFacility(page: Page, person?: string) {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, person)
   await button(page, 'At the Facility').tap()
   await button(page, 'Pick Up Barrels').waitFor()

@@ -3,7 +3,7 @@ import type { Batch } from '@/domain'
 import type { RunningServer } from '@/server'
 import { button, noOverlay } from '../field/pickup'
 import { entitiesOf } from '../harness/entitiesOf'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 
 type KnownBatch = Pick<Batch, 'id' | 'labelNumber' | 'grade' | 'location' | 'currentMetrics'>
 
@@ -21,8 +21,7 @@ export const findBatch = async (server: RunningServer, place: Batch['location'][
 
 /** Signs in at the hub and opens a batch by the code that is printed on it. */
 export async function openBatch(page: Page, person: string, { id }: Pick<KnownBatch, 'id'>) {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, person)
   await page.getByRole('tab', { name: 'Batches' }).tap()
   await noOverlay(page)

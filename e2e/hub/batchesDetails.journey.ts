@@ -4,7 +4,7 @@ import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { breakStore } from '../harness/breakStore'
 import { entitiesOf } from '../harness/entitiesOf'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 import { chooseInMenu, findBatch, openBatch } from './batches'
 
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
@@ -48,8 +48,7 @@ journey('what is known of a batch stays in sight when its tumbler and a grower a
 })
 
 journey('a tumbler and a drying table lead to their batches', async ({ page }) => {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, 'operator')
   await page.getByRole('tab', { name: 'Batches' }).tap()
   await noOverlay(page)

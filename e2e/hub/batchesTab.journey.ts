@@ -6,7 +6,7 @@ import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { breakStore } from '../harness/breakStore'
 import { entitiesOf } from '../harness/entitiesOf'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 import { chooseInMenu, findBatch } from './batches'
 import { registerFinishedBatches } from './finishedBatches'
 
@@ -15,8 +15,7 @@ const labelsOn = async (page: Page) =>
   (await cards(page).allTextContents()).map(text => /\d\d — \d{4}-\d\d-\d\d/.exec(text)?.[0])
 
 const openBatches = async (page: Page) => {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, 'operator')
   await page.getByRole('tab', { name: 'Batches' }).tap()
   await cards(page).first().waitFor()

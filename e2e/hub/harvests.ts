@@ -4,7 +4,7 @@ import type { RunningServer } from '@/server'
 import { barrelsOf, type KnownBarrel } from '../field/barrels'
 import { button, noOverlay } from '../field/pickup'
 import { entitiesOf } from '../harness/entitiesOf'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 
 type KnownHarvest = Pick<
   FarmHarvest,
@@ -23,8 +23,7 @@ export async function harvestsOf(server: RunningServer) {
 
 /** Signs in at the hub and opens what waits there, by its card on the home. */
 export async function openHubWork(page: Page, person: string, card: RegExp) {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, person)
   await openCard(page, card)
 }

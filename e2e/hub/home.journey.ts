@@ -2,11 +2,10 @@ import type { Page } from 'playwright-core'
 import { carOf } from '../field/barrels'
 import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
-import { openSettings, signIn } from '../shell/signIn'
+import { openAtFacility, openSettings, signIn } from '../shell/signIn'
 
 const openHome = async (page: Page) => {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, 'operator')
   await page.getByText(/Barrels On Site/).waitFor()
   await noOverlay(page)

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { JuteBag, JuteBagsStorage, Shipment } from '@/domain'
 import type { RunningServer } from '@/server'
 import { entitiesOf } from '../harness/entitiesOf'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
@@ -12,8 +12,7 @@ export const row = (page: Page, labelNumber: string) =>
 
 /** Signs in at the hub, and turns to a tab of its home. */
 export async function openTab(page: Page, person: string, tab: 'Storage' | 'Shipment') {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, person)
   await page.getByRole('tab', { name: tab }).tap()
 }

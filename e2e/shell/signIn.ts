@@ -5,6 +5,13 @@ export const DEMO_PASSWORD = 'cocoa-demo'
 
 export const signInForm = <Found>(screen: Screen<Found>) => screen.getByRole('button', { name: 'Log in' })
 
+/** For the first time, on a handset that stands there. The sign-in is drawn before the rest has come. */
+export async function openAtFacility(page: Page) {
+  await page.goto('/')
+  await page.waitForFunction(() => 'handset' in globalThis)
+  await page.evaluate(() => handset.position.moveTo())
+}
+
 /** The person by the name in front of their address, as in driver@tapro.example. */
 export async function signIn(screen: Screen, person = 'driver', password = DEMO_PASSWORD) {
   await screen.getByRole('textbox', { name: 'TAPRO email' }).fill(`${person}@tapro.example`)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { SimulatedTag } from '@/app/platform/simulated/nfc'
 import { button, noOverlay } from '../field/pickup'
-import { signIn } from '../shell/signIn'
+import { openAtFacility, signIn } from '../shell/signIn'
 
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
 export const dialog = (page: Page, name: string) => page.getByRole('alertdialog', { name })
@@ -16,8 +16,7 @@ export async function openMenu(page: Page, item: string) {
 }
 
 export async function openTags(page: Page, person: string, kind: 'Barrels' | 'Tumblers' | 'Drying Tables') {
-  await page.goto('/')
-  await page.evaluate(() => handset.position.moveTo())
+  await openAtFacility(page)
   await signIn(page, person)
   await openMenu(page, 'Manage NFC tags')
   await button(page, kind).tap()
