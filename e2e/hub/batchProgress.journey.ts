@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core'
+import { batchLabelNumberLabel } from '@/app/components/batches/batchLabelNumberLabel'
 import { drawPrintedLabel, readPrintedCodes } from '@/app/components/printing/testing/printedLabels'
 import type { BatchComment, BatchMetric } from '@/domain'
 import type { RunningServer } from '@/server'
 import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
+import { breakStore } from '../harness/breakStore'
 import { entitiesOf } from '../harness/entitiesOf'
 import { printedLabels } from '../notes/notes'
 import { chooseInMenu, findBatch, openBatch, openScreen } from './batches'
@@ -85,4 +87,21 @@ journey('an operator prints the code of a batch, and cannot sell it at home', as
   await expect.poll(() => printedLabels(page)).toHaveLength(1)
   const [label = ''] = await printedLabels(page)
   expect(await readPrintedCodes(await drawPrintedLabel(label))).toEqual([`Batch:${batch.id}`])
+})
+
+journey('a batch that could not be read is there at the second try', async ({ page, server }) => {
+  const batch = await findBatch(server, 'bagging')
+  await openBatch(page, 'operator', batch)
+  await button(page, 'Back').last().tap()
+  const mend = await breakStore(page, 'batchId')
+  await page.getByRole('button', { name: batchLabelNumberLabel(batch.labelNumber) }).tap()
+  const failure = page.getByRole('alert').filter({ hasText: 'Failed to load the batch' })
+  await failure.waitFor()
+  expect(await menuOf(page)).toEqual(['View Details', 'View/Print QR Code'])
+  await page.getByRole('menuitem', { name: 'View/Print QR Code' }).tap()
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  await mend()
+  await button(page, 'Retry').tap()
+  await button(page, 'Finish Bagging').waitFor()
+  expect(await failure.count()).toBe(0)
 })

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native'
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, it, vi } from 'vitest'
 import { ROUTES } from '@/app/core/routes'
 import { PlainStack } from '@/app/frame/guard/testing/PlainStack'
 import { startClient } from '@/app/frame/guard/testing/startClient'
@@ -14,17 +14,13 @@ import { BatchProgressScreen } from './BatchProgressScreen'
 
 afterEach(cleanup)
 
-it('says that a batch could not be loaded, and keeps what it knew of it', async () => {
+it('keeps what it knew of a batch that can no longer be read after a change', async () => {
   vi.spyOn(console, 'error').mockReturnValue(undefined)
   const news = { seq: 1, facility: testFacility.exportData(), conflicts: [], data: [], facilityUsers: {}, regions: {} }
   vi.stubGlobal('fetch', async () => Response.json(news))
   startClient('hub-operator')
-  const batch = await new ProcessingDay().dryingBatch()
-
   position.moveTo()
-
-  const closed = errAsync(new Error('The store is closed'))
-  const loadById = vi.spyOn(Batch, 'loadById').mockReturnValueOnce(closed)
+  const batch = await new ProcessingDay().dryingBatch()
   render(
     <AroundSheets>
       <NavigationContainer
@@ -36,14 +32,11 @@ it('says that a batch could not be loaded, and keeps what it knew of it', async 
       </NavigationContainer>
     </AroundSheets>,
   )
-  await screen.findByText('Failed to load the batch')
-  expect(screen.queryByText('Grade:')).toBe(null)
-  fireEvent.click(screen.getByRole('button', { name: 'Retry' }))
   await screen.findByText('Drying')
-  expect(screen.queryByText('Failed to load the batch')).toBe(null)
 
+  const closed = errAsync(new Error('The store is closed'))
   // Found to be changed, and then no more.
-  loadById.mockReturnValueOnce(okAsync(batch)).mockReturnValueOnce(closed)
+  vi.spyOn(Batch, 'loadById').mockReturnValueOnce(okAsync(batch)).mockReturnValueOnce(closed)
   fireEvent.click(screen.getByRole('button', { name: 'Add a note' }))
   fireEvent.change(await screen.findByRole('textbox'), { target: { value: 'Turned' } })
   fireEvent.click(screen.getByRole('button', { name: 'Add Note' }))
