@@ -57,12 +57,13 @@ journey('two batches share a bag that the first one only half fills', async ({ p
   await button(page, 'Close').tap()
   await addByTie(page, '240320')
   await page.getByText('Cannot add harvest to the jute bag: it is not being filled any more').waitFor()
-  await scanTie(page, '778')
+  const tie = await page.evaluate(async () => (await handset.codes.findCodes('Tie'))[0]?.text ?? '')
+  await scanTie(page, tie)
   await page.getByRole('radio', { name: 'Weigh Later' }).tap()
   await submit(page, 'Add Jute Bag')
   await page.getByRole('button', { name: /Unweighed\s*1/ }).waitFor()
 
-  await addByTie(page, '000778')
+  await addByTie(page, `000${tie}`)
   await field(page, 'This batch:').fill('10')
   await submit(page, 'Update')
   await weighed(page, '82.90').waitFor()
@@ -72,12 +73,12 @@ journey('two batches share a bag that the first one only half fills', async ({ p
   await page.evaluate(code => handset.codes.showCode(code), `Batch:${dried.id}`)
   await weighed(page, '0.00').waitFor()
   await noOverlay(page)
-  await addByTie(page, '778')
+  await addByTie(page, tie)
   await field(page, 'This batch:').fill('5,25')
   await page.getByRole('switch', { name: 'Seal' }).tap()
   await submit(page, 'Add')
   await weighed(page, '5.25').waitFor()
-  expect(await bagOf(server, '000778')).toMatchObject({
+  expect(await bagOf(server, tie)).toMatchObject({
     status: 'sealed',
     totalWeightInGrams: 15_250,
     batchIds: [batch.id, dried.id],

@@ -1,6 +1,6 @@
 import { Grn } from '@/domain/collection'
 import { type EntityManager, QrCodeParser, type ResultAsync } from '@/domain/kernel'
-import { Batch, JuteBag, JuteBagsStorage } from '@/domain/processing'
+import { Batch, JUTE_BAG_TYPE_STANDARD, JuteBag, JuteBagsStorage } from '@/domain/processing'
 import { startedClient } from './startedClient'
 
 /** A printed code that somebody could hold before the camera. */
@@ -31,12 +31,22 @@ const FINDERS = {
       .map(bags =>
         bags.map(({ labelNumber: text }) => ({ label: text, text })).filter(({ text }) => /^\d+$/.test(text)),
       ),
+  // On no bag yet.
+  Tie: em =>
+    em
+      .findMany(JuteBag, { juteBagType: JUTE_BAG_TYPE_STANDARD, $orderBy: ['labelNumber DESC'], $limit: 1 })
+      .map(([latest]) =>
+        Array.from({ length: MOST }, (_, index) => {
+          const text = String(Number(latest?.labelNumber ?? 0) + index + 1).padStart(6, '0')
+          return { label: text, text }
+        }),
+      ),
   Storage: (em, label) => em.findMany(JuteBagsStorage, byLabel(label)).map(labelled),
   Batch: (em, label) => em.findMany(Batch, byLabel(label)).map(labelled),
 } satisfies Record<string, (em: EntityManager, label: string) => ResultAsync<NearbyCode[]>>
 
 export type CodeKind = keyof typeof FINDERS
-export const CodeKinds: readonly [CodeKind, ...CodeKind[]] = ['Note', 'Bag', 'Storage', 'Batch']
+export const CodeKinds: readonly [CodeKind, ...CodeKind[]] = ['Note', 'Bag', 'Tie', 'Storage', 'Batch']
 
 /** The codes of one kind that lie around, by a part of their label. */
 export const findCodes = async (kind: CodeKind, label = ''): Promise<readonly NearbyCode[]> => {
