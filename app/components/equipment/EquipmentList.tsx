@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useRef } from 'react'
+import { type ReactElement, useEffect, useRef, useState } from 'react'
 import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { styleTokens } from '@/app/core/theme'
 
@@ -14,8 +14,11 @@ type EquipmentListProps<Equipment> = {
 
 /** Tumblers or drying tables. The one whose tag was read comes into sight by itself. */
 export function EquipmentList<Equipment extends { id: string }>(props: EquipmentListProps<Equipment>) {
-  const { equipment, flash, renderRow, style } = props
+  const { equipment, renderRow, style } = props
   const list = useRef<FlatList<Equipment>>(null)
+  // Whoever comes back to the list has read no tag meanwhile.
+  const [shownBefore] = useState(props.flash?.nonce)
+  const flash = props.flash?.nonce === shownBefore ? undefined : props.flash
   const flashedIndex = equipment.findIndex(({ id }) => id === flash?.id)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same row may be read again after people have scrolled

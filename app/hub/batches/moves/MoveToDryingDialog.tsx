@@ -34,7 +34,7 @@ function MoveToDrying({ batchLabel, tumblerLabelNumber, controller }: MoveToDryi
   const copy = useMoveToDryingDialogCopy()
   const [step, setStep] = useState<MoveToDryingStep>(MoveToDryingStep.SelectTables)
   const isConfirming = step === MoveToDryingStep.Confirm
-  const { load, choices, endFlash, ...list } = useTableChoice({ isReading: controller.isOpen && !isConfirming })
+  const { load, choices, ...list } = useTableChoice({ isReading: controller.isOpen && !isConfirming })
   return (
     <MoveSheet
       controller={controller}
@@ -42,10 +42,7 @@ function MoveToDrying({ batchLabel, tumblerLabelNumber, controller }: MoveToDryi
       batchLabel={batchLabel}
       scrolls={false}
       canProceed={choices.length > 0}
-      onProceed={() => {
-        endFlash()
-        setStep(MoveToDryingStep.Confirm)
-      }}
+      onProceed={() => setStep(MoveToDryingStep.Confirm)}
       transfer={isConfirming && <MoveToDryingConfirm tumblerLabelNumber={tumblerLabelNumber} selections={choices} />}
       onReturn={() => setStep(MoveToDryingStep.SelectTables)}
       onConfirm={() => controller.resolve(choices)}

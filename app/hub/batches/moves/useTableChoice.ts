@@ -49,8 +49,6 @@ export const useTableChoice = ({ isReading }: { isReading: boolean }) => {
     load,
     selection,
     flash,
-    /** Else the last row that was read would flash again whenever the list comes back. */
-    endFlash: () => setFlash(undefined),
     setSection,
     toggle(table: DryingTable) {
       if (!selection.has(table.id)) return selectAllThatIsFree(table)

@@ -1,6 +1,6 @@
-import { Image, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { ScanIndicator } from '@/app/components/barrels'
+import { EquipmentScanTitle } from '@/app/components/equipment'
 import { TumblersList } from '@/app/components/tumblers'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
@@ -14,13 +14,7 @@ export function SelectTumblerStep({ choice }: { choice: TumblerChoice }) {
   const { load, error, selected, flash, usedTumblerIds, batchLabels, select } = choice
   return (
     <View style={styles.step}>
-      <View style={styles.titleRow}>
-        <Image source={TumblerImage} resizeMode="contain" style={styles.image} aria-hidden />
-        <Text variant="headlineSmall" style={styles.title}>
-          {t('hub.batchFlow.newBatchScreen.selectTumblerTitle')}
-        </Text>
-        <ScanIndicator />
-      </View>
+      <EquipmentScanTitle title={t('hub.batchFlow.newBatchScreen.selectTumblerTitle')} image={TumblerImage} />
       {error && (
         <Text variant="titleMedium" role="alert" style={[styles.error, { color: colors.error }]}>
           {error}
@@ -45,9 +39,6 @@ export function SelectTumblerStep({ choice }: { choice: TumblerChoice }) {
 
 const styles = StyleSheet.create({
   step: { flex: 1, gap: styleTokens.spacing.normal, paddingHorizontal: styleTokens.spacing.md },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.normal },
-  image: { width: 56, height: 56 },
-  title: { flex: 1 },
   error: { textAlign: 'center' },
   list: { flex: 1 },
 })

@@ -62,10 +62,6 @@ export const useTumblerChoice = (isChoosing: boolean) => {
     error,
     flash,
     select: (tumbler: Tumbler) => (usedTumblerIds.has(tumbler.id) ? tellUsedToday() : choose(tumbler)),
-    finish(): Promise<unknown> {
-      // Else the row would flash again when somebody comes back.
-      setFlash(undefined)
-      return stop()
-    },
+    finish: stop,
   }
 }
