@@ -46,4 +46,6 @@ it('finds barrels by the typed number, and pages of those that a screen can take
   const isEven = ({ labelNumber }: Barrel) => (Number(labelNumber) % 2 === 0 ? okAsync() : errAsync(new Error('odd')))
   const page = queries.findAcceptableBarrels({}, isEven, { offset: 1, limit: 3 })
   expect((await page._unwrapOrThrow()).map(({ labelNumber }) => labelNumber)).toEqual(['000002', '000004'])
+  const [last] = await queries.findAcceptableBarrels({ $orderBy: ['labelNumber DESC'] })._unwrapOrThrow()
+  expect(last?.labelNumber).toBe('000005')
 })
