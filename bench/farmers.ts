@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { CDateTime, ENTITY_CHANGED_EVENT, ENTITY_CREATED_EVENT, EntityEvent, EntityId, serializer } from '@/domain'
 import { button } from '@/e2e/field/pickup'
 import { goToField } from '@/e2e/field/visit'
@@ -9,6 +8,7 @@ import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { type Measurement, median } from './measurement'
 import { registerBarrels } from './scanning'
+import { timeUntil } from './timeUntil'
 
 const FARMERS = 5_000
 const BARRELS = 20_000
@@ -87,28 +87,4 @@ async function registerFarmers(server: RunningServer) {
   }).flat()
   const { body } = await client.post(`${facilityPath}/sync`, { seq: 0, events })
   if (body.conflicts.length > 0) throw new Error(`The server refused a farmer: ${JSON.stringify(body.conflicts[0])}`)
-}
-
-/** From the finger on the screen or the key until the text is drawn, without the way of the test to the page. */
-export async function timeUntil(page: Page, text: string, act: () => Promise<void>): Promise<number> {
-  const time = page.evaluate(
-    text =>
-      new Promise<number>(resolve => {
-        let startedAt = Number.NaN
-        const start = () => {
-          startedAt = performance.now()
-        }
-        for (const type of ['click', 'input']) document.addEventListener(type, start, { capture: true, once: true })
-        const observer = new MutationObserver(() => {
-          const isShown = [...document.querySelectorAll('[role=button]')].some(row => row.textContent?.includes(text))
-          if (!isShown || Number.isNaN(startedAt)) return
-          observer.disconnect()
-          requestAnimationFrame(() => resolve(performance.now() - startedAt))
-        })
-        observer.observe(document.body, { subtree: true, childList: true, characterData: true })
-      }),
-    text,
-  )
-  await act()
-  return time
 }

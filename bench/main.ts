@@ -1,4 +1,5 @@
 import { measureBagging } from './bagging'
+import { measureBatches } from './batches'
 import { measureDatabases } from './client'
 import { measureFarmers } from './farmers'
 import { measureIntake } from './intake'
@@ -26,6 +27,7 @@ const benches: (() => Promise<Measurement[]>)[] = [
   measureIntake,
   measureStorage,
   measureBagging,
+  measureBatches,
   measureFarmers,
   measurePicker,
   measureLabels,

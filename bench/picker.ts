@@ -3,9 +3,10 @@ import { newHandset, openBrowser } from '@/e2e/harness/handset'
 import { findChromium } from '@/scripts/chromium'
 import { buildWeb } from '@/scripts/webBuild'
 import { startServer } from '@/server'
-import { TYPING_PAUSE_MS, timeUntil } from './farmers'
+import { TYPING_PAUSE_MS } from './farmers'
 import { type Measurement, median } from './measurement'
 import { registerBarrels } from './scanning'
+import { timeUntil } from './timeUntil'
 
 const BARRELS = 20_000
 const RUNS = 7

@@ -61,6 +61,8 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
         ['rfidTagStatus'],
         ['labelNumber'],
       ),
+      // The batches that lie somewhere, in the order of their lists: those of all years are never read for one page.
+      indexOn('idx_entities_location_type', ['location', 'type'], ['locationChangedAt', 'datetime']),
     ]
   }
 
