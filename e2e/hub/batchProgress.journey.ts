@@ -19,6 +19,7 @@ const notesOn = async (server: RunningServer, { id }: { id: string }) =>
 
 const menuOf = async (page: Page) => {
   await button(page, 'More').last().tap()
+  await page.getByRole('menu').waitFor()
   return page.getByRole('menuitem').allTextContents()
 }
 

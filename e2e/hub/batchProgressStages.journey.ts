@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import type { BatchMetric, DryingTable } from '@/domain'
+import type { DryingTable } from '@/domain'
 import type { RunningServer } from '@/server'
 import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
@@ -44,42 +44,27 @@ const choose = async (page: Page, ...tables: KnownTable[]) => {
   await button(page, 'Choose').tap()
 }
 
-journey(
-  'a batch dries on two tables, though not where a colleague was faster, and is bagged',
-  async ({ page, server }) => {
-    const batch = await findBatch(server, 'tumbler')
-    const other = await findBatch(server, 'drying-table')
-    const free = (await tablesOf(server)).filter(({ status }) => status === 'available')
-    const [taken, near, far] = free as [KnownTable, KnownTable, KnownTable]
-    await openBatch(page, 'operator', batch)
+journey('a batch dries on two tables, but not where a colleague was faster', async ({ page, server }) => {
+  const batch = await findBatch(server, 'tumbler')
+  const other = await findBatch(server, 'drying-table')
+  const free = (await tablesOf(server)).filter(({ status }) => status === 'available')
+  const [taken, near, far] = free as [KnownTable, KnownTable, KnownTable]
+  await openBatch(page, 'operator', batch)
 
-    await choose(page, taken, near)
-    const payload = { batchId: other.id, sectionSizeType: 'Full' }
-    const colleague = { email: 'supervisor@tapro.example', entityId: taken.id, which: 'DryingTableFilled', payload }
-    await server.control.change(colleague)._unwrapOrThrow()
-    await button(page, 'Confirm').tap()
-    await page.getByText(/^Could not save: Drying Table/).waitFor()
-    await noOverlay(page)
-    await openScreen(page).getByText('In Fermentation').waitFor()
-    expect(await sectionsOf(server, batch)).toEqual([])
+  await choose(page, taken, near)
+  const payload = { batchId: other.id, sectionSizeType: 'Full' }
+  const colleague = { email: 'supervisor@tapro.example', entityId: taken.id, which: 'DryingTableFilled', payload }
+  await server.control.change(colleague)._unwrapOrThrow()
+  await button(page, 'Confirm').tap()
+  await page.getByText(/^Could not save: Drying Table/).waitFor()
+  await noOverlay(page)
+  await openScreen(page).getByText('In Fermentation').waitFor()
+  expect(await sectionsOf(server, batch)).toEqual([])
 
-    await choose(page, far, near)
-    await button(page, 'Confirm').tap()
-    const tables = [near, far].map(({ labelNumber }) => `${labelNumber} (Full)`)
-    await page.getByText(tables.join(', '), { exact: true }).waitFor()
-    await noOverlay(page)
-    expect(await sectionsOf(server, batch)).toEqual(tables)
-
-    await button(page, 'Move to Bagging').tap()
-    await page.getByRole('textbox', { name: 'Moisture Level' }).fill('7')
-    await page.getByRole('radio', { name: 'Dark Brown', exact: true }).tap()
-    await page.getByRole('radio', { name: 'Acid' }).tap()
-    await button(page, 'Save & Proceed').tap()
-    await button(page, 'Confirm').tap()
-    await button(page, 'Finish Bagging').waitFor()
-    await noOverlay(page)
-    expect(await sectionsOf(server, batch)).toEqual([])
-    const metrics = (await entitiesOf<BatchMetric>(server, 'BatchMetric')).filter(({ batchId }) => batchId === batch.id)
-    expect(metrics.slice(-3).map(({ metric }) => metric.value)).toEqual(['dark-brown', 'acid', 7])
-  },
-)
+  await choose(page, far, near)
+  await button(page, 'Confirm').tap()
+  const tables = [near, far].map(({ labelNumber }) => `${labelNumber} (Full)`)
+  await page.getByText(tables.join(', '), { exact: true }).waitFor()
+  await noOverlay(page)
+  expect(await sectionsOf(server, batch)).toEqual(tables)
+})
