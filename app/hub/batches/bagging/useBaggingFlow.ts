@@ -8,9 +8,9 @@ import {
 import type { HandleSubmit } from '@/app/components/jute-bags/viewer/useMoveJuteBag'
 import { t } from '@/app/core/texts'
 import { useCustomToast } from '@/app/kit/toasts'
-import { FARM_HARVEST_GRADE_DOMESTIC } from '@/domain/kernel'
+import { combineAsync, FARM_HARVEST_GRADE_DOMESTIC, ok } from '@/domain/kernel'
 import { BATCH_LOCATION_TYPE_BAGGING, Batch } from '@/domain/processing'
-import { useBatchJuteBags, useBatchJuteBagsLoader } from '../data'
+import { useBatchJuteBags, useBatchJuteBagsLoader, useReadNews } from '../data'
 import { useFinishBaggingDialogController } from './FinishBaggingDialog'
 import { useNewDomesticJuteBagDialogController } from './NewDomesticJuteBagDialog'
 import { useRecordRejectedWeightsDialogController } from './RecordRejectedWeightsDialog'
@@ -41,9 +41,10 @@ const areAllClosed = (juteBags: readonly BatchJuteBag[]): boolean => {
 /** How the dry cocoa of a batch gets into jute bags. `BaggingDialogs` draws its sheets. */
 export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: BaggingOptions) => {
   const copy = useBaggingFlowCopy()
-  const { showInfoToast, showErrorToast } = useCustomToast()
+  const { showInfoToast } = useCustomToast()
   const { juteBags } = useBatchJuteBags({ batchId: batch?.id ?? '', runWhen: isActive && batch !== undefined, key })
   const readJuteBags = useBatchJuteBagsLoader()
+  const readNews = useReadNews(syncNow)
   const toListItems = useJuteBagListItems()
   const { isAllocatingLabel, allocateManualLabelNumber } = useBagNumbers()
   const { openJuteBag, controllers } = useJuteBagSheet({ batch, handleSubmit })
@@ -56,14 +57,16 @@ export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: 
 
   /** With the news of others. Nothing when it could not be had, or when somebody has finished the bagging. */
   const readAgain = async (): Promise<{ current: Batch; currentJuteBags: readonly BatchJuteBag[] } | undefined> => {
-    if (!batch || !(await syncNow())) return undefined
-    const [read, bags] = await Promise.all([Batch.loadById<Batch>(batch.id), readJuteBags(batch.id)])
-    if (read.isErr()) {
-      showErrorToast(copy.failedToLoadLabel)
-      return undefined
-    }
-    if (read.value.location.type !== BATCH_LOCATION_TYPE_BAGGING) return undefined
-    return { current: read.value, currentJuteBags: bags.unwrapOr(juteBags) }
+    if (!batch) return undefined
+    const news = await readNews(() =>
+      combineAsync(
+        Batch.loadById<Batch>(batch.id),
+        readJuteBags(batch.id).orElse(() => ok(juteBags)),
+      ),
+    )
+    if (news?.[0].location.type !== BATCH_LOCATION_TYPE_BAGGING) return undefined
+    const [current, currentJuteBags] = news
+    return { current, currentJuteBags }
   }
 
   const chooseDomesticBag = async (current: Batch): Promise<ChosenBag | undefined> => {
@@ -143,6 +146,5 @@ export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: 
 }
 
 const useBaggingFlowCopy = () => ({
-  failedToLoadLabel: t('hub.batchProgress.failedToLoadLabel'),
   failedToAllocateLabel: t('hub.batchProgress.failedToAllocateLabel'),
 })

@@ -1,2 +1,3 @@
 export { useBatchJuteBags, useBatchJuteBagsLoader } from './useBatchJuteBags'
 export { readBatchProgress, useBatchProgressData } from './useBatchProgressData'
+export { useReadNews } from './useReadNews'

@@ -1,5 +1,4 @@
 import { batchLabelNumberLabel, tableSection, useBatchLabels } from '@/app/components/batches'
-import { useCustomToast } from '@/app/kit/toasts'
 import { combineAsync, okAsync, type ResultAsync } from '@/domain/kernel'
 import {
   BATCH_LOCATION_TYPE_DRYING_TABLE,
@@ -10,29 +9,19 @@ import {
   DryingTable,
   type DryingTableChoice,
 } from '@/domain/processing'
-import { readBatchProgress } from '../data'
+import { readBatchProgress, useReadNews } from '../data'
 import { useMoveToBaggingDialogController, useMoveToDryingDialogController } from '../moves'
 import type { BatchGuard } from './useBatchGuard'
-import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
 
 /** Takes a batch out of its tumbler, and off its tables. */
 export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
-  const copy = useBatchProgressScreenCopy()
   const { tableSectionsValue } = useBatchLabels()
-  const { showErrorToast } = useCustomToast()
+  const readNews = useReadNews(guard.syncNow)
   const drying = useMoveToDryingDialogController()
   const bagging = useMoveToBaggingDialogController()
 
-  /** What a colleague has just changed belongs into the sheet, or it would be written back as it was. */
-  const readNews = async () => {
-    if (!(await guard.syncNow())) return undefined
-    const news = await readBatchProgress(batchId)
-    if (news.isErr()) showErrorToast(copy.failedToLoadLabel)
-    return news.unwrapOr(undefined)
-  }
-
   const moveToDrying = async () => {
-    const news = await readNews()
+    const news = await readNews(() => readBatchProgress(batchId))
     if (!news?.batch || !news.tumbler) return
     const choices = await drying.open({
       batchLabel: batchLabelNumberLabel(news.batch.labelNumber),
@@ -44,7 +33,7 @@ export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
   }
 
   const moveToBagging = async () => {
-    const news = await readNews()
+    const news = await readNews(() => readBatchProgress(batchId))
     if (news?.batch?.location.type !== BATCH_LOCATION_TYPE_DRYING_TABLE) return
     const { color, smell, moisture } = news.batch.getCurrentBatchMetrics()
     const metrics = await bagging.open({
