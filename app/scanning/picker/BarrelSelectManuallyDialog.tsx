@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type Barrels, type BarrelsRequest, usePagedBarrels } from '@/app/components/barrels'
@@ -46,22 +46,24 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
   const { height } = useWindowDimensions()
   const { keyboardInset } = useKeyboardInset()
   const hasTitle = height - keyboardInset > HEIGHT_WITH_TITLE
-  const [typed, setTyped] = useState('')
-  const search = useSettled(typed.trim())
+  const [search, setSearch] = useState('')
   const barrels = usePagedBarrels(isOpen ? request : undefined, search)
-  const [choice, setChoice] = useState<{ barrel: Barrel; search: string }>()
-  // Another search may no longer show the barrel, and nobody should take one that they don't see.
-  if (choice && choice.search !== search) setChoice(undefined)
+  const [selected, setSelected] = useState<Barrel>()
   const [isTagDamaged, setIsTagDamaged] = useState(false)
-  const selected = choice?.barrel
   const reportTagDamage = useReportTagDamage()
   const isAnswering = useRef(false)
 
+  const find = useCallback((text: string) => {
+    setSearch(text)
+    // The new rows may lack the chosen one, and nobody should take a barrel that they don't see.
+    setSelected(undefined)
+    setIsTagDamaged(false)
+  }, [])
   const toggle = (barrel: Barrel) => {
     // The search is over, and what comes next lies under the keyboard's place.
     Keyboard.dismiss()
     setIsTagDamaged(false)
-    setChoice(barrel.id === selected?.id ? undefined : { barrel, search })
+    setSelected(barrel.id === selected?.id ? undefined : barrel)
   }
   const answer = async (barrel?: Barrel) => {
     // A report takes a moment, in which nothing else may be answered.
@@ -75,13 +77,7 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
   return (
     <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel} scrolls={false} disableDynamicSizing>
       <SheetHeader title={copy.titleLabel} style={!hasTitle && styles.hidden} />
-      <LabelNumberSearch
-        inBottomSheet
-        value={typed}
-        onChange={setTyped}
-        placeholder={copy.labelNumberPlaceholder}
-        style={styles.search}
-      />
+      <Search placeholder={copy.labelNumberPlaceholder} onSearch={find} />
       <View style={styles.list}>
         {barrels.isReady ? (
           <BarrelSelectManuallyList {...request} barrels={barrels} selectedBarrel={selected} onSelect={toggle} />
@@ -104,6 +100,22 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
         </View>
       )}
     </BottomSheet>
+  )
+}
+
+/** Keeps what is typed to itself, or each key would draw all rows anew. */
+function Search({ placeholder, onSearch }: { placeholder: string; onSearch: (text: string) => void }) {
+  const [typed, setTyped] = useState('')
+  const search = useSettled(typed.trim())
+  useEffect(() => onSearch(search), [search, onSearch])
+  return (
+    <LabelNumberSearch
+      inBottomSheet
+      value={typed}
+      onChange={setTyped}
+      placeholder={placeholder}
+      style={styles.search}
+    />
   )
 }
 
