@@ -36,6 +36,10 @@ it('lists what the screen can take, and forgets a choice that a search may hide'
 
   search(' 5 ')
   await waitFor(() => expect(canSelect()).toBe(false))
+  search('54')
+  await press('000054')
+  await waitFor(() => expect(screen.queryByText('000053')).toBeNull())
+  expect(canSelect()).toBe(true)
   search('%')
   await screen.findByText('No matching barrels found')
 })

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react'
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type Barrels, type BarrelsRequest, usePagedBarrels } from '@/app/components/barrels'
@@ -35,6 +35,13 @@ export function BarrelSelectManuallyDialog({ controller }: { controller: BarrelS
 /** What lies above the keyboard must be higher than this, or the title takes the room of the first barrels. */
 const HEIGHT_WITH_TITLE = 420
 
+type Choice = {
+  barrel: Barrel
+  /** What stood in the search field by then. */
+  typed: string
+  isTagDamaged: boolean
+}
+
 type BarrelPickerProps = {
   controller: BarrelSelectManuallyController
   request: BarrelSelectManuallyRequest
@@ -48,39 +55,39 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
   const hasTitle = height - keyboardInset > HEIGHT_WITH_TITLE
   const [search, setSearch] = useState('')
   const barrels = usePagedBarrels(isOpen ? request : undefined, search)
-  const [selected, setSelected] = useState<Barrel>()
-  const [isTagDamaged, setIsTagDamaged] = useState(false)
+  const [choice, setChoice] = useState<Choice>()
+  const typed = useRef('')
   const reportTagDamage = useReportTagDamage()
   const isAnswering = useRef(false)
 
   const find = useCallback((text: string) => {
     setSearch(text)
-    // The new rows may lack the chosen one, and nobody should take a barrel that they don't see.
-    setSelected(undefined)
-    setIsTagDamaged(false)
+    // Nobody should take a barrel that they don't see any more. But who types its number may press it before the search
+    // has begun.
+    setChoice(current => (current?.typed === text && current.barrel.labelNumber.includes(text) ? current : undefined))
   }, [])
   const toggle = (barrel: Barrel) => {
     // The search is over, and what comes next lies under the keyboard's place.
     Keyboard.dismiss()
-    setIsTagDamaged(false)
-    setSelected(barrel.id === selected?.id ? undefined : barrel)
+    const isChosen = barrel.id === choice?.barrel.id
+    setChoice(isChosen ? undefined : { barrel, typed: typed.current, isTagDamaged: false })
   }
-  const answer = async (barrel?: Barrel) => {
+  const answer = async (chosen?: Choice) => {
     // A report takes a moment, in which nothing else may be answered.
     if (isAnswering.current) return
     isAnswering.current = true
-    if (barrel && isTagDamaged) await reportTagDamage(barrel)
-    onAnswer(barrel)
+    if (chosen?.isTagDamaged) await reportTagDamage(chosen.barrel)
+    onAnswer(chosen?.barrel)
   }
   const cancel = () => void answer()
 
   return (
     <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel} scrolls={false} disableDynamicSizing>
       <SheetHeader title={copy.titleLabel} style={!hasTitle && styles.hidden} />
-      <Search placeholder={copy.labelNumberPlaceholder} onSearch={find} />
+      <Search placeholder={copy.labelNumberPlaceholder} typed={typed} onSearch={find} />
       <View style={styles.list}>
         {barrels.isReady ? (
-          <BarrelSelectManuallyList {...request} barrels={barrels} selectedBarrel={selected} onSelect={toggle} />
+          <BarrelSelectManuallyList {...request} barrels={barrels} selectedBarrel={choice?.barrel} onSelect={toggle} />
         ) : (
           <View style={styles.loading}>
             <Spinner />
@@ -90,12 +97,16 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
       </View>
       {barrels.isReady && (
         <View style={styles.actions}>
-          {selected?.rfidTagStatus === BARREL_RFID_TAG_STATUS_OK && (
-            <CustomSwitch label={copy.reportTagDamageLabel} isSelected={isTagDamaged} onPress={setIsTagDamaged} />
+          {choice?.barrel.rfidTagStatus === BARREL_RFID_TAG_STATUS_OK && (
+            <CustomSwitch
+              label={copy.reportTagDamageLabel}
+              isSelected={choice.isTagDamaged}
+              onPress={isTagDamaged => setChoice({ ...choice, isTagDamaged })}
+            />
           )}
           <ButtonRow>
             <CustomButton label={copy.cancelLabel} variant="secondary" onPress={cancel} />
-            <CustomButton label={copy.selectLabel} isDisabled={!selected} onPress={() => void answer(selected)} />
+            <CustomButton label={copy.selectLabel} isDisabled={!choice} onPress={() => void answer(choice)} />
           </ButtonRow>
         </View>
       )}
@@ -103,19 +114,22 @@ function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: Barrel
   )
 }
 
-/** Keeps what is typed to itself, or each key would draw all rows anew. */
-function Search({ placeholder, onSearch }: { placeholder: string; onSearch: (text: string) => void }) {
-  const [typed, setTyped] = useState('')
-  const search = useSettled(typed.trim())
+type SearchProps = {
+  placeholder: string
+  /** Gets the text as it stands. */
+  typed: RefObject<string>
+  /** Gets it once nobody types. */
+  onSearch: (text: string) => void
+}
+
+/** Draws by itself what is typed, or each key would draw all rows anew. */
+function Search({ placeholder, typed, onSearch }: SearchProps) {
+  const [text, setText] = useState('')
+  typed.current = text.trim()
+  const search = useSettled(text.trim())
   useEffect(() => onSearch(search), [search, onSearch])
   return (
-    <LabelNumberSearch
-      inBottomSheet
-      value={typed}
-      onChange={setTyped}
-      placeholder={placeholder}
-      style={styles.search}
-    />
+    <LabelNumberSearch inBottomSheet value={text} onChange={setText} placeholder={placeholder} style={styles.search} />
   )
 }
 
