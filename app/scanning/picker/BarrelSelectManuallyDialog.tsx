@@ -1,5 +1,5 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react'
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Keyboard, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type Barrels, type BarrelsRequest, usePagedBarrels } from '@/app/components/barrels'
 import { t } from '@/app/core/texts'
@@ -9,7 +9,7 @@ import { useSettled } from '@/app/frame/queries'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { CustomSwitch, LabelNumberSearch } from '@/app/kit/controls'
-import { useKeyboardInset } from '@/app/kit/keyboard'
+import { useHasRoomForTitle } from '@/app/kit/keyboard'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
@@ -32,9 +32,6 @@ export function BarrelSelectManuallyDialog({ controller }: { controller: BarrelS
   return data && <BarrelPicker key={opening} controller={controller} request={data} onAnswer={resolve} />
 }
 
-/** What lies above the keyboard must be higher than this, or the title takes the room of the first barrels. */
-const HEIGHT_WITH_TITLE = 420
-
 type Choice = {
   barrel: Barrel
   /** What stood in the search field by then. */
@@ -50,9 +47,7 @@ type BarrelPickerProps = {
 
 function BarrelPicker({ controller: { ref, isOpen }, request, onAnswer }: BarrelPickerProps) {
   const copy = useBarrelSelectManuallyDialogCopy()
-  const { height } = useWindowDimensions()
-  const { keyboardInset } = useKeyboardInset()
-  const hasTitle = height - keyboardInset > HEIGHT_WITH_TITLE
+  const hasTitle = useHasRoomForTitle()
   const [search, setSearch] = useState('')
   const barrels = usePagedBarrels(isOpen ? request : undefined, search)
   const [choice, setChoice] = useState<Choice>()

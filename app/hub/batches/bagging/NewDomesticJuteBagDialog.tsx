@@ -1,10 +1,11 @@
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Keyboard, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton, SegmentedButtons } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
+import { useHasRoomForTitle } from '@/app/kit/keyboard'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { JuteBag } from '@/domain/processing'
 import { OpenBagList } from './OpenBagList'
@@ -33,17 +34,28 @@ function ChoiceForm({ onAnswer }: { onAnswer: (result?: NewDomesticJuteBagDialog
   const [mode, setMode] = useState<'new' | 'existing'>('new')
   const [selected, setSelected] = useState<JuteBag>()
   const openBags = useOpenPlasticBags()
+  const select = (juteBag: JuteBag) => {
+    Keyboard.dismiss()
+    setSelected(juteBag)
+  }
+  // What is typed is looked for in the list, which must not vanish above the keyboard.
+  const hasTitle = useHasRoomForTitle() || mode === 'new'
   const cancel = () => onAnswer()
   return (
     <View style={styles.form}>
-      <SheetHeader title={copy.title} onBack={cancel} />
-      <SegmentedButtons buttons={copy.modes} selectedValue={mode} onSelect={setMode} />
+      <SheetHeader title={copy.title} onBack={cancel} style={!hasTitle && styles.hidden} />
+      <SegmentedButtons
+        buttons={copy.modes}
+        selectedValue={mode}
+        onSelect={setMode}
+        style={!hasTitle && styles.hidden}
+      />
       {mode === 'new' ? (
         <Text variant="bodyLarge" style={[styles.hint, { color: colors.onSurfaceVariant }]}>
           {copy.newHint}
         </Text>
       ) : (
-        <OpenBagList load={openBags} selected={selected} onSelect={setSelected} />
+        <OpenBagList load={openBags} selected={selected} onSelect={select} />
       )}
       <ButtonRow>
         <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={cancel} />
@@ -75,5 +87,6 @@ const useNewDomesticJuteBagDialogCopy = () => ({
 
 const styles = StyleSheet.create({
   form: { flexShrink: 1, gap: styleTokens.spacing.normal },
+  hidden: { display: 'none' },
   hint: { paddingVertical: styleTokens.spacing.xl, textAlign: 'center' },
 })
