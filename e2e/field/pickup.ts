@@ -43,6 +43,9 @@ export const picker = (page: PhoneScreen) => page.getByRole('dialog', { name: 'M
 /** Finds a barrel by its label, once the card with the barrels that are left is pressed. */
 export async function choose(page: PhoneScreen, { labelNumber }: KnownBarrel, typed = labelNumber) {
   await picker(page).getByRole('textbox', { name: 'Label Number' }).fill(typed)
+  // The rows move once more when the search has found its own.
+  const others = picker(page).getByRole('button', { name: /\d{6}/ }).filter({ hasNotText: typed })
+  await others.first().waitFor({ state: 'detached' })
   await picker(page).getByRole('button', { name: labelNumber }).tap()
 }
 
