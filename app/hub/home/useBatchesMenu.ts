@@ -1,4 +1,4 @@
-import { hasScreen, navigate, ROUTES, type RouteName } from '@/app/core/routes'
+import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useScanBatchDialogController } from './ScanBatchDialog'
 
@@ -9,22 +9,10 @@ export const useBatchesMenu = () => {
     const batchId = await scanBatch.open({})
     if (batchId) navigate(ROUTES.HUB_BATCH_PROGRESS, { batchId })
   }
-  const items: { route: RouteName; label: string; onPress: () => void }[] = [
-    {
-      route: ROUTES.HUB_TUMBLERS,
-      label: t('hub.batchesMenu.tumblers'),
-      onPress: () => navigate(ROUTES.HUB_TUMBLERS),
-    },
-    {
-      route: ROUTES.HUB_DRYING_TABLES,
-      label: t('hub.batchesMenu.dryingTables'),
-      onPress: () => navigate(ROUTES.HUB_DRYING_TABLES),
-    },
-    {
-      route: ROUTES.HUB_BATCH_PROGRESS,
-      label: t('hub.batchesMenu.scanQrCode'),
-      onPress: () => void openScannedBatch(),
-    },
+  const items = [
+    { label: t('hub.batchesMenu.tumblers'), onPress: () => navigate(ROUTES.HUB_TUMBLERS) },
+    { label: t('hub.batchesMenu.dryingTables'), onPress: () => navigate(ROUTES.HUB_DRYING_TABLES) },
+    { label: t('hub.batchesMenu.scanQrCode'), onPress: () => void openScannedBatch() },
   ]
-  return { items: items.filter(({ route }) => hasScreen(route)), scanBatch }
+  return { items, scanBatch }
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { hasScreen, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton, SegmentedButtons } from '@/app/kit/buttons'
@@ -132,7 +131,7 @@ function StoredWeights({ bag, onBatchPress }: StoredWeightsProps) {
         ...bag.rows.map(row => ({ key: row.juteBagHarvestId, ...row })),
       ]}
       totalInGrams={storedTotalInGrams(bag)}
-      onRowPress={hasScreen(ROUTES.HUB_BATCH_DETAILS) ? onBatchPress : undefined}
+      onRowPress={onBatchPress}
     />
   )
 }

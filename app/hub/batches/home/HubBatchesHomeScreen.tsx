@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { hasScreen, navigate, ROUTES } from '@/app/core/routes'
+import { navigate, ROUTES } from '@/app/core/routes'
 import { styleTokens } from '@/app/core/theme'
 import { PagedList } from '@/app/frame/screen'
 import { FilterChips, FloatingButton, ToggleButtons } from '@/app/kit/buttons'
@@ -34,9 +34,7 @@ export function HubBatchesHomeScreen() {
           refresh={guard}
           style={styles.list}
         />
-        {hasScreen(ROUTES.HUB_NEW_BATCH) && (
-          <FloatingButton glyph="plus" label={copy.newBatchLabel} onPress={() => navigate(ROUTES.HUB_NEW_BATCH)} />
-        )}
+        <FloatingButton glyph="plus" label={copy.newBatchLabel} onPress={() => navigate(ROUTES.HUB_NEW_BATCH)} />
       </View>
     </guard.ScreenGuardUI>
   )

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useFarmHarvest, useReadyForBatchBarrels } from '@/app/components/farm-harvests'
-import { hasScreen, navigate, ROUTES } from '@/app/core/routes'
+import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { Glyph, useAppTheme } from '@/app/core/theme'
 import { useCurrentFacility } from '@/app/frame/queries'
@@ -32,13 +32,11 @@ export function HubReadyForBatchHarvestsScreen() {
       noHarvestsHint={t('hub.readyForBatch.noHarvestsHint')}
       image={BatchingBarrelImage}
       footer={
-        hasScreen(ROUTES.HUB_NEW_BATCH) && (
-          <CornerAction
-            icon={<Glyph name="plus" size={24} color={colors.onPrimaryContainer} />}
-            label={t('hub.readyForBatch.createBatch')}
-            onPress={() => navigate(ROUTES.HUB_NEW_BATCH)}
-          />
-        )
+        <CornerAction
+          icon={<Glyph name="plus" size={24} color={colors.onPrimaryContainer} />}
+          label={t('hub.readyForBatch.createBatch')}
+          onPress={() => navigate(ROUTES.HUB_NEW_BATCH)}
+        />
       }
     />
   )
