@@ -30,16 +30,23 @@ type StoredBatch = {
   locationChangedAt: { datetime: string }
 }
 
-/** The labels of the batches in some places, the last one moved first. */
-const labelsAt = async (server: RunningServer, ...places: string[]) =>
-  (await entitiesOf<StoredBatch>(server, 'Batch'))
-    .filter(({ location }) => places.includes(location.type))
-    .sort((a, b) => b.locationChangedAt.datetime.localeCompare(a.locationChangedAt.datetime))
-    .map(({ labelNumber }) => batchLabelNumberLabel(labelNumber))
+/** When the batches in some places were moved there, by their labels. */
+const movesTo = async (server: RunningServer, ...places: string[]) =>
+  new Map(
+    (await entitiesOf<StoredBatch>(server, 'Batch'))
+      .filter(({ location }) => places.includes(location.type))
+      .map(({ labelNumber, locationChangedAt }) => [batchLabelNumberLabel(labelNumber), locationChangedAt.datetime]),
+  )
 
 journey('an operator sees where each batch is, and on which tables', async ({ page, server }) => {
+  const seeAll = async (...places: string[]) => {
+    const moves = await movesTo(server, ...places)
+    const latestFirst = [...moves.values()].sort().reverse()
+    await expect.poll(async () => (await labelsOn(page)).map(label => moves.get(label ?? ''))).toEqual(latestFirst)
+    return moves.size
+  }
   await openBatches(page)
-  expect(await labelsOn(page)).toEqual(await labelsAt(server, 'tumbler', 'drying-table', 'bagging'))
+  await seeAll('tumbler', 'drying-table', 'bagging')
   const tables = page.getByText(/^Drying tables?:/)
   expect(await tables.count()).toBe(0)
 
@@ -48,10 +55,9 @@ journey('an operator sees where each batch is, and on which tables', async ({ pa
     ['Bagging', 'bagging', /^Drying tables?: \d\d(, \d\d)*$/],
     ['In Fermentation', 'tumbler', undefined],
   ] as const) {
-    const labels = await labelsAt(server, place)
     await choose(page, chip)
-    await expect.poll(() => labelsOn(page)).toEqual(labels)
-    await expect.poll(() => tables.count()).toBe(named ? labels.length : 0)
+    const count = await seeAll(place)
+    await expect.poll(() => tables.count()).toBe(named ? count : 0)
     for (const text of await tables.allTextContents()) expect(text).toMatch(named as RegExp)
   }
 })
