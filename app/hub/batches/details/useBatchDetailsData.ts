@@ -2,7 +2,15 @@ import { type TableSection, tableSection } from '@/app/components/batches'
 import { type BatchOrigin, readBatchOrigin } from '@/app/components/batches/origins'
 import { type Capture, useSentry } from '@/app/frame/crash-reports'
 import { useLoader } from '@/app/frame/queries'
-import { type CDateTime, combineAsync, ok, okAsync, type ResultAsync, type UserId } from '@/domain/kernel'
+import {
+  type CDateTime,
+  combineAsync,
+  ErrorHandler,
+  NotFound,
+  okAsync,
+  type ResultAsync,
+  type UserId,
+} from '@/domain/kernel'
 import {
   BATCH_LOCATION_TYPE_DRYING_TABLE,
   BATCH_LOCATION_TYPE_TUMBLER,
@@ -46,9 +54,13 @@ const NOTHING: BatchDetails = { comments: [], metrics: [], history: [], origins:
 const batchReader = (batchId: BatchId, capture: Capture) => {
   const ifKnown = <Piece>(piece: ResultAsync<Piece>): ResultAsync<Piece | undefined> =>
     piece
-      .orTee(error => capture(error, { section: 'load', batchId }))
       .map((found): Piece | undefined => found)
-      .orElse(() => ok(undefined))
+      .orElse(
+        ErrorHandler.when(NotFound, error => {
+          capture(error, { section: 'load', batchId })
+          return undefined
+        }),
+      )
 
   const readPlace = ({ type, id }: BatchLocation): ResultAsync<Place> => {
     if (type === BATCH_LOCATION_TYPE_TUMBLER) {
