@@ -39,10 +39,14 @@ export class Phone implements Screen {
     return this.touchTag(tagOf(contents))
   }
 
+  /** Again when the screen that waited for a tag was just closing. */
   async touchTag(tag: SimulatedTag) {
     const { nfc } = this.application
-    await this.until('reader waiting for a tag', () => nfc.isWaiting)
-    nfc.touch(tag)
+    do {
+      await this.until('reader waiting for a tag', () => nfc.isWaiting)
+      nfc.touch(tag)
+      await this.until('answer to the tag', () => nfc.lastTouch)
+    } while (nfc.lastTouch === 'missed')
   }
 
   /** The system ends the application at once, and somebody opens it again. Much may happen to its disk meanwhile. */

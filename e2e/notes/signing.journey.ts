@@ -3,6 +3,7 @@ import { QrCodeParser } from '@/domain'
 import { button } from '../field/pickup'
 import { goToField, synchronizeInField, visitFarmer } from '../field/visit'
 import { expect, journey } from '../harness'
+import { applicationIsThere } from '../shell/signIn'
 import { agreeOnPrice, findWaitingFarmer, newNotesOf, printedLabels, sign } from './notes'
 
 journey('a farmer signs for what is in the barrels, and gets that sum on paper', async ({ page, server }) => {
@@ -56,6 +57,7 @@ journey('a handset that dies while it prints keeps the one note', async ({ page,
   await sign(page)
   await page.getByText('Printing...').waitFor()
   await page.reload()
+  await applicationIsThere(page)
 
   await page.evaluate(() => handset.printer.change({ delayMs: 0 }))
   await button(page, 'In the Field').tap()

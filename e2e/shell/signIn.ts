@@ -5,10 +5,13 @@ export const DEMO_PASSWORD = 'cocoa-demo'
 
 export const signInForm = <Found>(screen: Screen<Found>) => screen.getByRole('button', { name: 'Log in' })
 
-/** For the first time, on a handset that stands there. The sign-in is drawn before the rest has come. */
+/** The page comes before all that it needs. */
+export const applicationIsThere = (page: Page) => page.waitForFunction(() => 'handset' in globalThis)
+
+/** For the first time, on a handset that stands there. */
 export async function openAtFacility(page: Page) {
   await page.goto('/')
-  await page.waitForFunction(() => 'handset' in globalThis)
+  await applicationIsThere(page)
   await page.evaluate(() => handset.position.moveTo())
 }
 

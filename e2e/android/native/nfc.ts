@@ -19,6 +19,8 @@ export class NfcReader {
   private request?: Request
   /** By hardware id. */
   private readonly written = new Map<string, number[]>()
+  /** What came of the last touch, once that is known. */
+  lastTouch?: 'taken' | 'missed'
 
   get isWaiting(): boolean {
     return this.request?.answer !== undefined
@@ -28,6 +30,7 @@ export class NfcReader {
     const answer = this.request?.answer
     const record = this.written.get(uid) ?? (text === undefined ? undefined : [2, ...Buffer.from(`en${text}`)])
     this.request = { tag: { uid, record } }
+    this.lastTouch = undefined
     answer?.(null, record ? 'Ndef' : 'NdefFormatable')
   }
 
@@ -51,6 +54,7 @@ export class NfcReader {
     },
     cancelTechnologyRequest: (done: NativeFunction) => {
       this.request?.answer?.('cancelled')
+      if (this.request?.tag) this.lastTouch ??= 'missed'
       this.request = undefined
       done()
     },
@@ -58,7 +62,10 @@ export class NfcReader {
     getTag: (_readNdef: unknown, done: NativeFunction) => {
       if (!this.request) done('no tech request available')
       else if (!this.request.tag) done('no reference available')
-      else done(null, describe(this.request.tag))
+      else {
+        this.lastTouch = 'taken'
+        done(null, describe(this.request.tag))
+      }
     },
     getNdefMessage: (done: NativeFunction) => {
       const tag = this.request?.tag
@@ -73,6 +80,7 @@ export class NfcReader {
   private write(bytes: number[], isFormatted: boolean, done: NativeFunction) {
     const tag = this.request?.tag
     if (!tag) return done('no tech request available')
+    this.lastTouch = 'taken'
     if (isFormatted !== (tag.record !== undefined)) return done('unsupported tag api')
     this.written.set(tag.uid, payloadOf(bytes))
     done()
