@@ -9,7 +9,7 @@ import { type Measurement, median } from './measurement'
 const RUNS = 7
 const FORM = 'Log in'
 const HOME = 'Where are you now?'
-/** The application looks for a session only after this time. The figures leave it out, and say so. */
+/** Whoever was here before waits this long until the application looks for a session. The figure leaves it out. */
 const SPECIFIED_WAIT_MS = 2000
 
 /** From the page's opening to the first screen that a person can use. */
@@ -27,13 +27,13 @@ export async function measureShell(): Promise<Measurement[]> {
     await signIn(page)
     await timeOf(page, HOME)
     await page.reload()
-    toHome.push(await timeOf(page, HOME))
+    toHome.push((await timeOf(page, HOME)) - SPECIFIED_WAIT_MS)
     await handset.close()
   }
   await browser.close()
   await server.stop()
   return [
-    { name: 'first visit to the sign-in form, less its wait of 2 s', figure: median(toForm), unit: 'ms' },
+    { name: 'first visit to the sign-in form', figure: median(toForm), unit: 'ms' },
     { name: 'signed-in start to the home, less its wait of 2 s', figure: median(toHome), unit: 'ms' },
   ]
 }
@@ -50,5 +50,5 @@ function noteWhenShown(texts: string[]) {
 
 async function timeOf(page: Page, text: string): Promise<number> {
   const shown = await page.waitForFunction(name => performance.getEntriesByName(name)[0]?.startTime, text)
-  return ((await shown.jsonValue()) ?? Number.NaN) - SPECIFIED_WAIT_MS
+  return (await shown.jsonValue()) ?? Number.NaN
 }
