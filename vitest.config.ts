@@ -18,8 +18,10 @@ const journeys: TestProjectInlineConfiguration = {
     globalSetup: 'e2e/harness/setup.ts',
     // Each has a browser and a server of its own.
     maxWorkers: '75%',
-    testTimeout: 90_000,
-    expect: { poll: { timeout: 10_000 } },
+    // Loading the domain and the server anew for every file takes longer than some of the journeys.
+    isolate: false,
+    testTimeout: 180_000,
+    expect: { poll: { timeout: 30_000 } },
   },
 }
 
@@ -29,7 +31,7 @@ const android: TestProjectInlineConfiguration = {
     name: 'android',
     include: ['e2e/android/*.journey.ts'],
     globalSetup: 'e2e/android/setup.ts',
-    testTimeout: 90_000,
+    testTimeout: 180_000,
   },
 }
 

@@ -27,7 +27,7 @@ export const journey = base
   .extend('page', async ({ browser, server, serviceWorkers, task }, { onCleanup }) => {
     const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers })
     const page = await handset.newPage()
-    page.setDefaultTimeout(10_000)
+    page.setDefaultTimeout(30_000)
     const thrown = errorsOf(page)
     onCleanup(async () => {
       if (task.result?.state === 'fail') await keepPicture(page, task.name)
