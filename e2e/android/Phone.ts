@@ -7,7 +7,7 @@ import { Disk } from './Disk'
 import { Network } from './native/network'
 import type { View } from './Window'
 
-const PATIENCE_MS = 10_000
+const PATIENCE_MS = 30_000
 
 /** An Android handset in somebody's hands. */
 export class Phone implements Screen {
