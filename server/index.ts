@@ -1,1 +1,2 @@
+export { type Seed, seeds } from './demonstration/Demonstration'
 export * from './startServer'

@@ -3,7 +3,7 @@ import { apiRoutes } from './api/routes'
 import { Backend } from './Backend'
 import { Control } from './control/Control'
 import { controlRoutes } from './control/controlRoutes'
-import { Demonstration } from './demonstration/Demonstration'
+import { Demonstration, type Seed } from './demonstration/Demonstration'
 import { type Answer, answering } from './http/answering'
 import { isFromHere, isFromHereOrEmulator } from './http/crossOrigin'
 import { type Listening, listen } from './http/listen'
@@ -22,8 +22,8 @@ interface ServerOptions {
   furtherFiles?: Record<string, string>
   /** Keeps the data. Without it they end with the server. */
   dataFolder?: string
-  /** What a server without data begins with: its staff alone, or their season's work too. */
-  seed?: 'staff' | 'season'
+  /** What a server without data begins with. */
+  seed?: Seed
   now?: () => CDateTime
   accessTokenSeconds?: number
 }
@@ -51,7 +51,7 @@ async function start({ dataFolder, ...options }: ServerOptions): Promise<Running
     const { seed = 'season', now = () => CDateTime.now(), accessTokenSeconds = 900 } = options
     DomainSdk.bootstrap()
     const backend = new Backend({ db, secret: findSecret(dataFolder), now, accessTokenSeconds })
-    const demonstration = new Demonstration(backend, seed === 'season')
+    const demonstration = new Demonstration(backend, seed)
     await demonstration.start()
 
     const control = new Control(backend, demonstration)

@@ -6,9 +6,12 @@ const typesInTurn: BarrelType[] = ['standard', 'standard2', 'standard', 'small',
 /** The facility's barrels. One that is handed out comes back once it is clean again. */
 export class Barrels {
   private readonly available: Barrel[] = []
-  private registered = 0
 
-  constructor(private readonly season: Season) {}
+  constructor(
+    private readonly season: Season,
+    /** So many were registered before, with the labels up to this one. */
+    private registered = 0,
+  ) {}
 
   async register(count: number, isRfidTagReady = true): Promise<Barrel[]> {
     const made: Barrel[] = []

@@ -3,9 +3,15 @@ import { hashPassword } from '../accounts/passwords'
 import type { Backend } from '../Backend'
 import { addAccounts } from './addAccounts'
 import { findPassword, tellPassword } from './password'
-import { type RecordedSeason, recordSeason } from './recordSeason'
+import { type Past, type RecordedSeason, recordSeason } from './recordSeason'
 import { staff } from './staff'
 import { findWorkplace, newWorkplace, type Workplace } from './Workplace'
+
+/** What a facility begins with: its staff alone, or their season's work too, or also that of ten years before it. */
+export const seeds = ['staff', 'season', 'large', 'scattered'] as const
+export type Seed = (typeof seeds)[number]
+
+const pastOf: Record<Exclude<Seed, 'staff'>, Past> = { season: 'none', large: 'long', scattered: 'scattered' }
 
 /** A facility with its staff, its farmers and a season's work. */
 export class Demonstration {
@@ -14,7 +20,7 @@ export class Demonstration {
 
   constructor(
     private readonly backend: Backend,
-    private readonly withSeason: boolean,
+    private readonly seed: Seed,
   ) {}
 
   /** Goes on where an earlier start left off. A season that nobody worked with begins anew, so that it ends today. */
@@ -52,8 +58,9 @@ export class Demonstration {
   }
 
   private async record(workplace: Workplace): Promise<RecordedSeason> {
-    const nothing = { entities: [], photos: [] }
-    this.season ??= this.withSeason ? await recordSeason(workplace, this.backend.now()) : nothing
+    const { seed } = this
+    const nothing = { entities: [], photos: [], past: [] }
+    this.season ??= seed === 'staff' ? nothing : await recordSeason(workplace, this.backend.now(), pastOf[seed])
     return this.season
   }
 
@@ -62,11 +69,12 @@ export class Demonstration {
     for (const userId of Object.values(userIds)) this.backend.directory.changePassword(userId, passwordHash)
   }
 
-  private putBack({ tenantId }: Workplace, { entities, photos }: RecordedSeason) {
+  private putBack({ tenantId }: Workplace, { entities, photos, past }: RecordedSeason) {
     const { bagNumbers, contents, entities: store, now } = this.backend
     store.endAll(tenantId, now())
     contents.removeAllOf(tenantId)
     store.save(tenantId, entities, [])
+    store.saveTexts(tenantId, past)
     for (const { key, contents: photo } of photos) contents.add(key, photo)
     for (const bag of entities.filter(entity => entity instanceof JuteBag)) {
       const label = JuteBagManualLabel.numberToRaw(bag.labelNumber)

@@ -34,7 +34,7 @@ const readings = {
   ],
 } satisfies Record<string, (difference: number) => BatchMetricItem[]>
 
-interface Equipment {
+export interface Equipment {
   collecting: Collecting
   barrels: Barrels
   tumblers: Tumbler[]

@@ -42,7 +42,7 @@ export async function registerGrowers(season: Season, regionId: RegionId): Promi
   return growers
 }
 
-async function registerGrower(season: Season, neighbour: Neighbour, home: Home): Promise<Grower> {
+export async function registerGrower(season: Season, neighbour: Neighbour, home: Home): Promise<Grower> {
   const { number, regionId, position } = home
   const { firstName: first, lastName: last } = neighbour
   const registered = Farmer.register(season.newId('Farmer'), {

@@ -3,14 +3,19 @@ import { Barrels } from './Barrels'
 import { Collecting } from './Collecting'
 import { registerStorages, registerTables, registerTumblers } from './equipment'
 import { photographGrowers, registerGrowers, type StoredFile } from './growers'
-import { Hub } from './Hub'
+import { type Equipment, Hub } from './Hub'
 import { playBatches } from './playBatches'
 import { playStock } from './playStock'
 import { playToday } from './playToday'
 import type { Season } from './Season'
 
-/** Tells a season by the domain's own commands, up to a working day in its middle. Answers the pictures taken. */
-export async function playSeason(season: Season, regionId: RegionId): Promise<StoredFile[]> {
+interface PlayedSeason {
+  photos: StoredFile[]
+  equipment: Equipment
+}
+
+/** Tells a season by the domain's own commands, up to a working day in its middle. */
+export async function playSeason(season: Season, regionId: RegionId): Promise<PlayedSeason> {
   const growers = await registerGrowers(season, regionId)
   const photos = await photographGrowers(season, growers)
 
@@ -29,5 +34,5 @@ export async function playSeason(season: Season, regionId: RegionId): Promise<St
   // Told last, with what is free now: so all else keeps its labels and ids, however large the stock is.
   const before = { ...equipment, collecting: new Collecting(season, barrels, 3900), growers: growers.slice(0, 12) }
   await playStock(season, new Hub(season, before, 240_401), { storages: storages.stock, shipment })
-  return photos
+  return { photos, equipment }
 }

@@ -21,6 +21,8 @@ export interface RecordedEvent {
   text: string
 }
 
+export type WrittenEntity = readonly [header: EntityHeader, state: string | undefined]
+
 interface EntityText {
   id: EntityId
   text: string
@@ -96,12 +98,20 @@ export class EntityStore {
   save(tenantId: TenantId, entities: Iterable<Entity>, events: Iterable<RecordedEvent>): void {
     this.db.transaction(() => {
       const change = countChange(this.db, tenantId)
-      for (const entity of entities) this.write(entity, change)
+      for (const entity of entities) this.write(entityManager().serializer.serializeProps(entity, true), change)
       for (const { id, entityId, version, text } of events)
         this.db.run(
           'INSERT INTO events (tenant_id, id, entity_id, version, text) VALUES (?, ?, ?, ?, ?)',
           ...[tenantId, id, entityId, version, text],
         )
+    })
+  }
+
+  /** Entities as the serializer writes them, as one change. */
+  saveTexts(tenantId: TenantId, entities: Iterable<WrittenEntity>): void {
+    this.db.transaction(() => {
+      const change = countChange(this.db, tenantId)
+      for (const entity of entities) this.write(entity, change)
     })
   }
 
@@ -111,8 +121,7 @@ export class EntityStore {
     this.save(tenantId, [entity], [{ id: event.id, entityId, version, text: serializer.serialize(event) }])
   }
 
-  private write(entity: Entity, change: number) {
-    const [header, state = ''] = entityManager().serializer.serializeProps(entity, true)
+  private write([header, state = '']: WrittenEntity, change: number) {
     const hasEnded = Boolean(header.archivedAt || header.deletedAt)
     this.db.run(
       `INSERT INTO entities (tenant_id, id, type, facility_id, last_change, has_ended, header, state)
