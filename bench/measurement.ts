@@ -4,6 +4,12 @@ export interface Measurement {
   unit: string
   /** The same work done by the bare engine in the same run. */
   bare?: number
+  /** What it should be at most. */
+  goal?: number
+  /** For how long the page answered nothing at the worst. */
+  blockMs?: number
+  /** The same with ids that are in no order. */
+  scattered?: number
 }
 
 /** Of several runs, so that one hiccup of the machine does not count. */

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Page } from 'playwright-core'
+import { handsetScreen } from '@/e2e/harness/handset'
 import { findChromium } from '@/scripts/chromium'
 
 /**
@@ -10,9 +11,10 @@ import { findChromium } from '@/scripts/chromium'
  */
 export async function onPage<T>(address: string, measure: (page: Page) => Promise<T>): Promise<T> {
   const profile = mkdtempSync(join(tmpdir(), 'tapro-bench-'))
-  const browser = await chromium.launchPersistentContext(profile, { executablePath: await findChromium() })
+  const options = { ...handsetScreen, baseURL: address, serviceWorkers: 'block' } as const
+  const browser = await chromium.launchPersistentContext(profile, { executablePath: await findChromium(), ...options })
   const page = await browser.newPage()
-  await page.goto(address)
+  await page.goto('/')
   const measured = await measure(page)
   await browser.close()
   rmSync(profile, { recursive: true, force: true })

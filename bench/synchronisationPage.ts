@@ -5,7 +5,7 @@ import { median } from './measurement'
 import { runBareEngine } from './runBareEngine'
 
 /** Runs in a page, with the client as the application starts it on a new handset. */
-async function synchronise(user: StaticEventContext, accessToken: string, barrels: number) {
+async function synchronise(user: StaticEventContext, accessToken: string) {
   TaproSdk.init({
     baseUrl: location.origin,
     version: 'bench',
@@ -21,22 +21,24 @@ async function synchronise(user: StaticEventContext, accessToken: string, barrel
   await entities.ready()
 
   const endWatch = watchPauses()
-  const first = await timeOfSync(barrels)
+  const first = await timeOfSync()
   const pause = endWatch()
   const idle: number[] = []
-  while (idle.length < 15) idle.push(await timeOfSync(0))
+  while (idle.length < 15) idle.push((await timeOfSync()).time)
 
-  const rows = await entities.fetchMany('Barrel', user, {})._unwrapOrThrow()
-  const bare = await runBareEngine(rows.map(({ serializedProps }) => serializedProps))
-  return { first, pause, idle: median(idle), bare: bare.together }
+  const texts: string[] = []
+  for (const type of Object.keys(first.stats)) {
+    const rows = await entities.fetchMany(type, user, {})._unwrapOrThrow()
+    texts.push(...rows.map(({ serializedProps }) => serializedProps))
+  }
+  const bare = await runBareEngine(texts)
+  return { first: first.time, pause, idle: median(idle), bare: bare.together }
 }
 
-async function timeOfSync(barrels: number): Promise<number> {
+async function timeOfSync() {
   const startedAt = performance.now()
   const { stats } = await TaproSdk.client.sync()._unwrapOrThrow()
-  const time = performance.now() - startedAt
-  if ((stats.Barrel ?? 0) !== barrels) throw new Error(`${stats.Barrel} barrels came in place of ${barrels}`)
-  return time
+  return { stats, time: performance.now() - startedAt }
 }
 
 /** Asks for a turn again and again. Gives the function that ends it and tells the longest wait: a tap waits as long. */

@@ -1,7 +1,13 @@
 import { type Browser, type BrowserContext, type BrowserContextOptions, chromium } from 'playwright-core'
 
-/** The screen of the handsets that the application is made for. */
-const screen = { viewport: { width: 412, height: 915 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true }
+/** As the handsets are that the application is made for. */
+export const handsetScreen = {
+  viewport: { width: 412, height: 915 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'en-US',
+}
 
 export function openBrowser(executablePath: string): Promise<Browser> {
   // The browser's own errands would only knock at a network that tests must not need.
@@ -11,5 +17,5 @@ export function openBrowser(executablePath: string): Promise<Browser> {
 
 /** A handset on which the application was never opened. */
 export function newHandset(browser: Browser, options: BrowserContextOptions): Promise<BrowserContext> {
-  return browser.newContext({ ...screen, locale: 'en-US', ...options })
+  return browser.newContext({ ...handsetScreen, ...options })
 }

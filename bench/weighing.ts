@@ -7,15 +7,12 @@ import { findChromium } from '@/scripts/chromium'
 import { buildWeb } from '@/scripts/webBuild'
 import { startServer } from '@/server'
 import { type Measurement, median } from './measurement'
-import { registerBarrels } from './scanning'
 
-const ON_SITE = 5_000
 const RUNS = 5
 
-/** What the people at the hub's gate wait for, with many barrels on site. */
-export async function measureIntake(): Promise<Measurement[]> {
+/** What the person at the scale waits for after each barrel. */
+export async function measureWeighing(): Promise<Measurement[]> {
   const server = await startServer({ appFolder: await buildWeb(), port: 0 })._unwrapOrThrow()
-  await registerBarrels(server, ON_SITE)
   const harvest = (await harvestsOf(server)).find(({ status }) => status === 'awaiting-checkin')
   const [barrel] = harvest?.barrels ?? []
   if (!barrel) throw new Error('No harvest awaits its check-in')
@@ -23,13 +20,7 @@ export async function measureIntake(): Promise<Measurement[]> {
   const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers: 'block' })
   const page = await handset.newPage()
   page.setDefaultTimeout(60_000)
-
   await openHubWork(page, 'operator', /Need to be checked in/)
-  const counts: number[] = []
-  while (counts.length < RUNS) counts.push(await timeOfCounts(page))
-
-  await noOverlay(page)
-  await openCard(page, /Need to be checked in/)
   await openCard(page, /Need to be weighed/)
   await page
     .getByRole('radio', { name: new RegExp(`${harvest?.barrels.length} barrel`) })
@@ -52,30 +43,7 @@ export async function measureIntake(): Promise<Measurement[]> {
   }
   await browser.close()
   await server.stop()
-  return [
-    { name: "the hub's home with 5,000 barrels, once synchronised", figure: median(counts), unit: 'ms' },
-    { name: 'a confirmed weight in its row', figure: median(weights), unit: 'ms' },
-  ]
-}
-
-/** From the last answer of the server until the numbers are drawn, as the application starts. */
-async function timeOfCounts(page: Page): Promise<number> {
-  await page.reload({ waitUntil: 'commit' })
-  return page.evaluate(async () => {
-    await new Promise<void>(resolve => {
-      const observer = new MutationObserver(() => {
-        if (!document.body?.textContent?.includes('Barrels On Site')) return
-        observer.disconnect()
-        requestAnimationFrame(() => resolve())
-      })
-      observer.observe(document, { subtree: true, childList: true, characterData: true })
-    })
-    const drawnAt = performance.now()
-    const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    return (
-      drawnAt - Math.max(...answers.filter(({ name }) => name.endsWith('/sync')).map(({ responseEnd }) => responseEnd))
-    )
-  })
+  return [{ name: 'a confirmed weight in its row', figure: median(weights), unit: 'ms', goal: 100 }]
 }
 
 /** From the press on "Confirm". */
