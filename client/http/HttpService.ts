@@ -131,7 +131,16 @@ export class HttpService {
  */
 async function readJson(response: Response, onPiece?: () => void): Promise<unknown> {
   const text = await readText(response, onPiece)
-  return text ? JSON.parse(text, (_key, value) => value ?? undefined) : undefined
+  return text ? withoutNulls(JSON.parse(text)) : undefined
+}
+
+/** Not by the parser's own callback, which makes it several times slower. */
+function withoutNulls(value: unknown): unknown {
+  if (value === null) return undefined
+  if (Array.isArray(value)) return value.map(withoutNulls)
+  if (typeof value !== 'object') return value
+  const filled = Object.entries(value).filter(([, inner]) => inner !== null)
+  return Object.fromEntries(filled.map(([key, inner]) => [key, withoutNulls(inner)]))
 }
 
 async function skipBody(response: Response): Promise<undefined> {
