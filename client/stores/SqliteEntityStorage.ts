@@ -63,6 +63,9 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       ),
       // The batches that lie somewhere, in the order of their lists: those of all years are never read for one page.
       indexOn('idx_entities_location_type', ['location', 'type'], ['locationChangedAt', 'datetime']),
+      // How full a storage is, without a look at its bags.
+      'DROP INDEX IF EXISTS idx_entities_storage_id',
+      indexOn('idx_entities_storage_contents', ['storageId'], ['totalWeightInGrams']),
     ]
   }
 
