@@ -22,7 +22,7 @@ import {
   registryValues,
 } from './registry'
 
-export interface DomainOptions {
+interface DomainOptions {
   /** With `registerArchiver` this process archives what is finished. A handset leaves that to the server. */
   entityRegister?: { registerArchiver?: boolean }
 }

@@ -4,7 +4,7 @@ import { DataUrl } from './DataUrl'
 export const FILE_DATA_TYPE_LOCAL = 'local'
 export const FILE_DATA_TYPE_REMOTE = 'remote'
 export const FileDataTypes = [FILE_DATA_TYPE_LOCAL, FILE_DATA_TYPE_REMOTE] as const
-export type FileDataType = (typeof FileDataTypes)[number]
+type FileDataType = (typeof FileDataTypes)[number]
 
 export const FILE_DATA_TYPE_REMOTE_SUBTYPE_URL = 'url'
 export const FILE_DATA_TYPE_REMOTE_SUBTYPE_CACHED = 'cached'
@@ -12,7 +12,7 @@ export const FileDataTypeRemoteSubtypes = [
   FILE_DATA_TYPE_REMOTE_SUBTYPE_URL,
   FILE_DATA_TYPE_REMOTE_SUBTYPE_CACHED,
 ] as const
-export type FileDataTypeRemoteSubtype = (typeof FileDataTypeRemoteSubtypes)[number]
+type FileDataTypeRemoteSubtype = (typeof FileDataTypeRemoteSubtypes)[number]
 
 /** What the handset holds of the contents of a file. */
 export abstract class FileData {

@@ -30,7 +30,7 @@ import type { SqliteFileDataStorage } from './SqliteFileDataStorage'
 type OwnProps = 'mimeType' | 'size' | 'storageType'
 type FileProps = Omit<FileAttachedPayload, 'refEntityType' | 'refEntityId' | OwnProps> & Partial<FileAttachedPayload>
 
-export interface LocalFileArgs extends FileProps {
+interface LocalFileArgs extends FileProps {
   fileId: EntityId
   /** The owner. */
   refEntity: Entity

@@ -16,7 +16,7 @@ import type { LocalFileData } from './FileData'
 import { buildFileIdSpec } from './fileIdSpec'
 import type { SqliteFileDataStorage } from './SqliteFileDataStorage'
 
-export interface UploadError {
+interface UploadError {
   fileId: EntityId
   message: string
   status?: number

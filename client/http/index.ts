@@ -1,17 +1,11 @@
 export { isAccessTokenExpired, rolesOfAccessToken } from './accessToken'
 export * from './api'
 export { getHttpStatus, HttpError, isAuthHttpError, isTransientHttpError } from './HttpError'
-export type { HttpSetup, ServiceRequest } from './HttpService'
+export type { HttpSetup } from './HttpService'
 export { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
 export type {
   LockAnswer,
-  LockReleaseRequest,
-  LockRequest,
   MeAnswer,
-  SyncAnswer,
-  SyncConflict,
-  SyncRequest,
-  TokensAnswer,
 } from './records'
 export { type SdkHttpClient, sdkHttpClient } from './SdkHttpClient'
 export {

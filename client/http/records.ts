@@ -9,7 +9,6 @@ const filledText = z.string().min(1)
 
 const TokenSchema = z.object({ token: filledText })
 export const TokensAnswerSchema = z.object({ tokens: z.object({ access: TokenSchema, refresh: TokenSchema }) })
-export type TokensAnswer = z.infer<typeof TokensAnswerSchema>
 
 const FacilitySchema = z.custom<FacilityData>(
   value => z.object({ id: text, codename: text, name: text, currency: text }).safeParse(value).success,

@@ -5,7 +5,7 @@ import type { ApiLocker } from './ApiLocker'
 
 export const LOCKABLE_ENTITY_TYPE_BARREL = 'barrel'
 
-export interface BarrelLockFailure {
+interface BarrelLockFailure {
   barrelId: EntityId
   failureType: (typeof REFUSALS)[number]
 }

@@ -3,7 +3,6 @@ export { ApiLocker } from './ApiLocker'
 export {
   BarrelCollectionLocker,
   BarrelLockFailed,
-  type BarrelLockFailure,
   LOCKABLE_ENTITY_TYPE_BARREL,
   type LockableOptions,
 } from './BarrelCollectionLocker'

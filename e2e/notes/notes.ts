@@ -6,7 +6,7 @@ import { button } from '../field/pickup'
 import { drawFinger } from '../harness/drawFinger'
 import { entitiesOf } from '../harness/entitiesOf'
 
-export type WaitingFarmer = Awaited<ReturnType<typeof findWaitingFarmer>>
+type WaitingFarmer = Awaited<ReturnType<typeof findWaitingFarmer>>
 
 /** The farmer whose cocoa waits for a signature, with the barrels still there. */
 export async function findWaitingFarmer(server: RunningServer) {

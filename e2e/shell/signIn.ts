@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Screen } from '../harness/Screen'
 
-export const DEMO_PASSWORD = 'cocoa-demo'
+const DEMO_PASSWORD = 'cocoa-demo'
 
 export const signInForm = <Found>(screen: Screen<Found>) => screen.getByRole('button', { name: 'Log in' })
 

@@ -27,7 +27,7 @@ export const SyncRequestSchema = z.object({
 })
 type SyncRequest = z.output<typeof SyncRequestSchema>
 
-export interface SyncAnswer {
+interface SyncAnswer {
   seq: number
   conflicts: SyncConflict[]
   /** Entities as texts. */

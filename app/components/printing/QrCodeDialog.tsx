@@ -21,7 +21,7 @@ type QrCodeDialogData = {
 }
 
 export const useQrCodeDialogController = () => useModalController<QrCodeDialogData>()
-export type QrCodeDialogController = ReturnType<typeof useQrCodeDialogController>
+type QrCodeDialogController = ReturnType<typeof useQrCodeDialogController>
 
 export const useQrCodeDialogCopy = () => ({
   closeCtaLabel: t('general.qrCode.closeCta'),

@@ -12,7 +12,7 @@ export type MonochromeBitmap = {
 }
 
 /** In printer dots. Without a height only the width is limited. */
-export type BitmapBox = { width: number; height?: number }
+type BitmapBox = { width: number; height?: number }
 
 /** The grey from which on a dot stays white. */
 const WHITE_FROM = 128

@@ -8,7 +8,7 @@ export const zplEscape = (text: string): string =>
   text.replaceAll('_', '_5F').replaceAll('^', '_5E').replaceAll('~', '_7E')
 
 /** Where something of this width begins to stand in the middle. */
-export const centredX = (width: number): number => Math.round((LABEL_WIDTH - width) / 2)
+const centredX = (width: number): number => Math.round((LABEL_WIDTH - width) / 2)
 
 /** One whole label. */
 export const zplLabel = (length: number, parts: readonly string[]): string =>

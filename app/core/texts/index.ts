@@ -1,2 +1,2 @@
 export type { TextKey } from './keys'
-export { lookUp, type TextValues, t } from './lookup'
+export { lookUp, t } from './lookup'

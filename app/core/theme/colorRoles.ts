@@ -9,7 +9,7 @@ type ThemePalettes = {
 }
 
 /** The colours of a theme by their role. Both themes take the same tones, each from its own palettes. */
-export const colorRoles = ({ primary, secondary, tertiary, neutral, neutralVariant }: ThemePalettes) => ({
+const colorRoles = ({ primary, secondary, tertiary, neutral, neutralVariant }: ThemePalettes) => ({
   primary: primary[30],
   surfaceTint: primary[35],
   onPrimary: primary[100],

@@ -13,7 +13,7 @@ import { useSettled } from '@/app/frame/queries'
 import type { Farmer } from '@/domain/registry'
 
 export const VisitFarmerToggleValues = { Select: 'select', Scan: 'scan' } as const
-export type VisitFarmerToggleValue = (typeof VisitFarmerToggleValues)[keyof typeof VisitFarmerToggleValues]
+type VisitFarmerToggleValue = (typeof VisitFarmerToggleValues)[keyof typeof VisitFarmerToggleValues]
 
 /** The choice of the farmer whom a driver visits next. */
 export const useVisitFarmer = () => {

@@ -17,7 +17,7 @@ import { collectFarmSummaries, type GrnFarmSummary } from './farmSummaries'
 
 type ViewGrnOptions = { farmerId: EntityId; grnId?: EntityId; runWhen: boolean }
 
-export type ViewedGrn = {
+type ViewedGrn = {
   grn: Grn
   /** Absent when the harvests could not be read: a wrong sum is worse than none. */
   covered?: { farms: readonly GrnFarmSummary[]; totalPrice: Money }

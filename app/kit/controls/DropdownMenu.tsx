@@ -5,7 +5,7 @@ import { type AppTheme, Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useApp
 import { TouchArea } from '../buttons/TouchArea'
 import { Layer, useLayerBackButton } from '../layers'
 
-export type MenuAnchor = { top: number; right: number }
+type MenuAnchor = { top: number; right: number }
 
 /** Opens a menu under the button that holds `anchorRef`: their right edges line up. */
 export const useDropdownMenu = () => {

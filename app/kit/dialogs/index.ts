@@ -1,3 +1,2 @@
-export { AlertHost } from './AlertHost'
 export { DialogModal } from './DialogModal'
 export { useAlert } from './useAlert'

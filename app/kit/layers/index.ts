@@ -1,4 +1,3 @@
 export { Layer } from './Layer'
 export { LayerHost } from './LayerHost'
-export type { LayerKind } from './layerStore'
 export { useLayerBackButton } from './useLayerBackButton'

@@ -1,4 +1,4 @@
 export { BottomSheet } from './BottomSheet'
 export { SheetHeader } from './SheetHeader'
 export { afterSheetClose, type ModalController, SHEET_CLOSE_MS, useModalController } from './useModalController'
-export { type ModalHandle, useModalControllerRef } from './useModalControllerRef'
+export { useModalControllerRef } from './useModalControllerRef'

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react'
 
-export type ModalHandle = { open: () => void; close: () => void }
+type ModalHandle = { open: () => void; close: () => void }
 
 /** Lets the holder of the ref open and close a sheet that has neither data nor an answer. */
 export const useModalControllerRef = (ref?: RefObject<ModalHandle | null>): boolean => {

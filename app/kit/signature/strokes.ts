@@ -7,7 +7,7 @@ type Curve = { from: Point; bend: Point; to: Point }
 const between = ([x, y]: Point, [otherX, otherY]: Point): Point => [(x + otherX) / 2, (y + otherY) / 2]
 
 /** A finger is seen a few times a second: curves from middle to middle take away the corners. */
-export const curvesOf = (stroke: Stroke): Curve[] => {
+const curvesOf = (stroke: Stroke): Curve[] => {
   const first = stroke[0] as Point
   const last = stroke.at(-1) as Point
   if (stroke.length < 3) return [{ from: first, bend: first, to: last }]

@@ -4,7 +4,7 @@ import { Batch, JUTE_BAG_TYPE_STANDARD, JuteBag, JuteBagsStorage } from '@/domai
 import { startedClient } from './startedClient'
 
 /** A printed code that somebody could hold before the camera. */
-export type NearbyCode = { label: string; text: string }
+type NearbyCode = { label: string; text: string }
 
 const MOST = 9
 const byLabel = (label: string) => ({ '%labelNumber': label, $orderBy: ['labelNumber'], $limit: MOST }) as const
@@ -45,7 +45,7 @@ const FINDERS = {
   Batch: (em, label) => em.findMany(Batch, byLabel(label)).map(labelled),
 } satisfies Record<string, (em: EntityManager, label: string) => ResultAsync<NearbyCode[]>>
 
-export type CodeKind = keyof typeof FINDERS
+type CodeKind = keyof typeof FINDERS
 export const CodeKinds: readonly [CodeKind, ...CodeKind[]] = ['Note', 'Bag', 'Tie', 'Storage', 'Batch']
 
 /** The codes of one kind that lie around, by a part of their label. */

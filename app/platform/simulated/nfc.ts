@@ -15,10 +15,10 @@ export type SimulatedTag = {
 }
 
 /** What a tag that was held out was used for. */
-export type TagUse = 'taken' | 'written'
+type TagUse = 'taken' | 'written'
 
 /** What comes of a visit to the system's settings. */
-export type SettingsVisit = 'turnsOn' | 'staysOff' | 'cannotOpen'
+type SettingsVisit = 'turnsOn' | 'staysOff' | 'cannotOpen'
 
 const LANGUAGE = 'en'
 const bytesOf = (text: string) => [...new TextEncoder().encode(text)]

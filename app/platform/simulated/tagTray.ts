@@ -39,10 +39,10 @@ const KINDS = {
   Table: { entityClass: DryingTable, type: RFID_TAG_TYPE_DRYING_TABLE },
 } satisfies Record<string, Kind>
 
-export type TagKind = keyof typeof KINDS | 'Blank'
+type TagKind = keyof typeof KINDS | 'Blank'
 export const TagKinds: readonly [TagKind, ...TagKind[]] = ['Barrel', 'Tumbler', 'Table', 'Blank']
 
-export type NearbyTag = SimulatedTag & { label: string }
+type NearbyTag = SimulatedTag & { label: string }
 
 const BLANK_TAGS = 3
 const LOCKED_TAG: NearbyTag = { label: 'Read-only', uid: '04b100006e7f80', isLocked: true }

@@ -1,5 +1,4 @@
-export type { ReadingOptions, TagWriting } from './nfcReader'
 export { parseTagContents, type TagContents } from './tagContents'
 export { useNFC, useNFCDisabledAlert } from './useNFC'
-export { type TagReaderOptions, useTagReader } from './useTagReader'
-export { NfcDisabledError, NfcStatus, NfcTimeoutError, NfcWrongTagError } from './vocabulary'
+export { useTagReader } from './useTagReader'
+export { NfcDisabledError, NfcStatus, NfcTimeoutError } from './vocabulary'

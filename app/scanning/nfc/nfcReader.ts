@@ -28,14 +28,14 @@ type ReadCallbacks = {
   onNfcDisabled?: () => void
 }
 
-export type ReadingRun = ReadCallbacks & {
+type ReadingRun = ReadCallbacks & {
   options?: ReadingOptions
   onSuccess?: (tag: NfcTag) => Promise<unknown> | undefined
 }
 
-export type SingleRead = ReadCallbacks & { options?: Pick<ReadingOptions, 'timeout'> }
+type SingleRead = ReadCallbacks & { options?: Pick<ReadingOptions, 'timeout'> }
 
-export type TagWriting = {
+type TagWriting = {
   /** The tag that the text was made for. Any other one is left as it is. */
   uid?: number
   onError?: (error: Error) => void

@@ -8,7 +8,7 @@ import type { ReadingOptions } from './nfcReader'
 import { parseTagContents, type TagContents } from './tagContents'
 import { useNfcReader } from './useNFC'
 
-export type TagReaderOptions<Entity> = {
+type TagReaderOptions<Entity> = {
   options?: ReadingOptions
   /** What the tag names. One of another kind, or of something that this handset doesn't know, names nothing. */
   getEntity: (contents: TagContents) => ResultAsync<Entity | undefined>

@@ -4,7 +4,7 @@ import { getFarmHarvestDryWeightEstimator } from './dryWeightEstimate'
 
 /** Any class of barrel collections, in the form that TypeScript asks of a class to extend. */
 // biome-ignore lint/suspicious/noExplicitAny: the constructors of the classes differ
-export type BarrelCollectionClass = new (...args: any[]) => EntityReadonlyCollection<Barrel>
+type BarrelCollectionClass = new (...args: any[]) => EntityReadonlyCollection<Barrel>
 
 /** Adds what the members of a barrel collection hold together, worked out from the members of the moment. */
 export function withTotals<Base extends BarrelCollectionClass>(Base: Base) {

@@ -6,7 +6,7 @@ export const BARREL_TYPE_SMALL = 'small'
 export const BarrelTypes = [BARREL_TYPE_STANDARD, BARREL_TYPE_STANDARD2, BARREL_TYPE_SMALL] as const
 export type BarrelType = (typeof BarrelTypes)[number]
 
-export interface BarrelTypeProps {
+interface BarrelTypeProps {
   typeName: string
   typeSubname?: string
   /** In litres. */

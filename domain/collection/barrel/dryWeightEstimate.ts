@@ -1,4 +1,4 @@
-export interface DryWeightEstimation {
+interface DryWeightEstimation {
   litresToDryGramsRatio: number
 }
 

@@ -123,7 +123,7 @@ export class BarrelHarvestIdAlreadyAssigned extends BarrelDomainError {
   }
 }
 
-export interface BarrelHarvestOrigin {
+interface BarrelHarvestOrigin {
   farmerId: EntityId
   plotId?: EntityId
 }

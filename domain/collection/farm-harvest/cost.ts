@@ -3,7 +3,7 @@ import { type FarmHarvestDryWeightEstimator, getFarmHarvestDryWeightEstimator } 
 import type { FarmHarvestCollection } from './FarmHarvestCollection'
 import { FarmHarvestVolumes } from './FarmHarvestVolumes'
 
-export interface FarmHarvestCost {
+interface FarmHarvestCost {
   pricePerDryKg: Money
   volumes: FarmHarvestVolumes
   totalDryWeightEstimationGrams: number

@@ -6,13 +6,13 @@ import { FarmHarvest } from './FarmHarvest'
 import { FarmHarvestId } from './ids'
 
 /** Where the cocoa grew, and whose it is. */
-export interface HarvestOrigin {
+interface HarvestOrigin {
   farmerId: EntityId
   plotId: EntityId
 }
 
 /** A stored barrel, and how full the farmer has made it: to the brim when nothing is said. */
-export interface FilledBarrel {
+interface FilledBarrel {
   barrel: Barrel
   volumeInLiters?: number
 }

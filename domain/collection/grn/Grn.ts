@@ -40,7 +40,7 @@ import {
 
 type PaymentMethod = z.input<typeof GrnPaymentInitiatedSchema>['paymentMethod']
 
-export interface GrnPayment {
+interface GrnPayment {
   method: PaymentMethod['method']
   credentials: Omit<PaymentMethod, 'method'>
   status: GrnPaymentMethodStatus

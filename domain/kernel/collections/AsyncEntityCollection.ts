@@ -3,7 +3,7 @@ import { okAsync, type ResultAsync } from '../result'
 import { EntityCollection } from './EntityCollection'
 import { EntityReadonlyCollection } from './EntityReadonlyCollection'
 
-export interface CollectionHooks<E extends Entity> {
+interface CollectionHooks<E extends Entity> {
   /** Runs while the entities are not held yet; its failure keeps them out. */
   onBeforeAdd?(entities: E[]): ResultAsync<unknown>
   onAfterRemove?(entities: E[]): ResultAsync<unknown>

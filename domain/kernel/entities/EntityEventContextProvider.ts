@@ -7,8 +7,8 @@ import { has } from '../values/records'
 import { setUuidDateTimeProvider } from '../values/uuid'
 import type { EventContext, FullEventContext, StaticEventContext } from './EventContext'
 
-export type TimeSource = () => CDateTime
-export type PositionSource = () => Position | undefined
+type TimeSource = () => CDateTime
+type PositionSource = () => Position | undefined
 
 export interface EventContextConfiguration {
   context?: Partial<StaticEventContext>

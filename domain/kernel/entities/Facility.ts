@@ -16,7 +16,7 @@ export interface FacilityData {
   region?: { id?: RegionId; name: string }
 }
 
-export interface FacilityMoney {
+interface FacilityMoney {
   fromFloat(units: number): Result<Money>
   fromString(units: string): Result<Money>
   fromCents(cents: number): Result<Money>

@@ -15,7 +15,7 @@ export interface StepActor<Self> {
 }
 
 /** What a step can leave behind or give back. */
-export interface StepMember<Self> extends StepActor<Self> {
+interface StepMember<Self> extends StepActor<Self> {
   leave(step: SharedStep): Self
 }
 

@@ -4,7 +4,7 @@ import type { UserRole } from '../values/userRoles'
 import type { Entity } from './Entity'
 import type { EventContext } from './EventContext'
 
-export interface ResizeArgs {
+interface ResizeArgs {
   width?: number
   height?: number
   crop?: boolean

@@ -21,7 +21,7 @@ function getManager(): EntityManager {
   return manager
 }
 
-export interface EntityManagerConfiguration extends EventContextConfiguration {
+interface EntityManagerConfiguration extends EventContextConfiguration {
   systemUserIdProvider?: SystemUserIdProvider
   onFailedFlush?: FailedFlushReporter
 }

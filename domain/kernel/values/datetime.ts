@@ -18,7 +18,7 @@ export type CDateTime = DateTime
 export const CDateTime = DateTime
 
 /** Everything that `fromIsoDatetime` can read. */
-export type DateTimeInput = string | number | CDateTime | Date
+type DateTimeInput = string | number | CDateTime | Date
 
 /** Converts without failing: what cannot be read becomes an invalid date-time. */
 export function fromIsoDatetime(value: unknown): CDateTime {

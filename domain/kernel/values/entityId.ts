@@ -8,7 +8,7 @@ export type EntityId = string
 
 export const DEFAULT_ENTITY_ID_UUID_VERSION = 7
 
-export interface EntityIdKind {
+interface EntityIdKind {
   readonly uuidVersion: UUIDVersion
   generate(): EntityId
   from(text: string): Result<EntityId>

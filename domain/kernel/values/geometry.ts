@@ -9,7 +9,7 @@ import { serializationMapper } from './valueMapper'
 export const GEOMETRY_TYPE_POINT = 'Point'
 export const GEOMETRY_TYPE_POLYGON = 'Polygon'
 
-export interface PointData {
+interface PointData {
   type: typeof GEOMETRY_TYPE_POINT
   coordinates: Position
   area?: number

@@ -22,7 +22,7 @@ export interface FacilityLabelBuilder<Raw = number | string, ReadRaw = Raw> exte
   make(raw: Raw): Result<string>
 }
 
-export interface LabelNumberFormat<Raw, ReadRaw = Raw> {
+interface LabelNumberFormat<Raw, ReadRaw = Raw> {
   fromRaw(raw: Raw): Result<string>
   toRaw(labelNumber: string): Result<ReadRaw>
   validate(labelNumber: string): boolean

@@ -1,7 +1,7 @@
 type Method = (...args: never[]) => unknown
 
 /** The fields of an object that hold data, without its methods. */
-export type DataFields<T> = { [K in keyof T as T[K] extends Method ? never : K]: T[K] }
+type DataFields<T> = { [K in keyof T as T[K] extends Method ? never : K]: T[K] }
 
 /** Whether the object is a record and no instance of a class, in whatever script context it was made. */
 export function isPlainRecord(value: object): boolean {

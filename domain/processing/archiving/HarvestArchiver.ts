@@ -29,7 +29,7 @@ import { E_JUTE_BAG_HARVEST } from '../jute-bag-harvest/vocabulary'
 import type { Shipment } from '../shipment/Shipment'
 
 /** What lies behind jute bags, from the harvests to the notes that the farmers signed. */
-export interface HarvestIds {
+interface HarvestIds {
   juteBagHarvestIds: EntityId[]
   grnIds: EntityId[]
   farmHarvestIds: EntityId[]

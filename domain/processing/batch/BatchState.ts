@@ -37,7 +37,7 @@ export interface BatchCurrentMetric<Value = BatchMetricItem['value']> {
   recordedBy: UserId
 }
 
-export type BatchCurrentMetrics = { [Item in BatchMetricItem as Item['type']]?: BatchCurrentMetric<Item['value']> }
+type BatchCurrentMetrics = { [Item in BatchMetricItem as Item['type']]?: BatchCurrentMetric<Item['value']> }
 
 /** What was sorted out of the dry cocoa. */
 export interface BatchRejectedWeights {
@@ -45,7 +45,7 @@ export interface BatchRejectedWeights {
   defectiveBeansWeightInGrams: number
 }
 
-export interface BatchBaggedTotals extends BatchRejectedWeights {
+interface BatchBaggedTotals extends BatchRejectedWeights {
   totalDryWeightInGrams: number
 }
 

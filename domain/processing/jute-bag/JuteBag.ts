@@ -35,7 +35,7 @@ import { JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED, JUTE_BAG_STATUS_BAGGING, typ
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
 /** What a batch puts into a bag. */
-export interface JuteBagShare {
+interface JuteBagShare {
   batchId: EntityId
   grade: FarmHarvestGrade
   weightInGrams?: number

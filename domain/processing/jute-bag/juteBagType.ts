@@ -11,7 +11,7 @@ export const JUTE_BAG_TYPE_DEFAULT = JUTE_BAG_TYPE_STANDARD
 export const JuteBagNonManualTypes = [JUTE_BAG_TYPE_STANDARD] as const
 export const JuteBagManualTypes = [JUTE_BAG_TYPE_PLASTIC] as const
 
-export interface JuteBagTypeProps {
+interface JuteBagTypeProps {
   typeName: string
   /** Nominal: no rule limits what goes into a bag. */
   capacityInGrams: number

@@ -22,7 +22,7 @@ export const JUTE_BAG_MANUAL_LABEL_TYPE = 'JBX'
 export const JUTE_BAG_MANUAL_LABEL_NUMBER_LENGTH = 15
 export const JUTE_BAG_MANUAL_LABEL_PER_BATCH_NUMBER_LENGTH = 3
 
-export interface JuteBagManualLabelParts extends BatchLabelParts {
+interface JuteBagManualLabelParts extends BatchLabelParts {
   /** Counts the bags of the batch, from 1. */
   perBatchNumber: number
 }

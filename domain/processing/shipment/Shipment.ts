@@ -33,7 +33,7 @@ import {
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
-export interface JuteBagsTotals {
+interface JuteBagsTotals {
   count: number
   totalWeightInGrams: number
 }

@@ -10,7 +10,7 @@ export const PlotLegacyIdSchema = z
   .length(PLOT_LEGACY_ID_LENGTH)
   .regex(/^[A-Z0-9]*$/)
 
-export const PlotGeometryPointDataSchema = z.strictObject({
+const PlotGeometryPointDataSchema = z.strictObject({
   type: z.literal(GEOMETRY_TYPE_POINT),
   coordinates: PositionSchema,
   /** In hectares. */

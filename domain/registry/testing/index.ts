@@ -32,7 +32,7 @@ export function startRegistry() {
   return stores
 }
 
-export type GrowerPayload = Extract<FarmerRegisteredPayload, { type: 'farmer' }>
+type GrowerPayload = Extract<FarmerRegisteredPayload, { type: 'farmer' }>
 
 export const grower = (changes: Partial<GrowerPayload> = {}): GrowerPayload => ({
   type: 'farmer',

@@ -8,7 +8,7 @@ import { BarrelBadge } from '../BarrelBadge'
 import { formatWeightKg, getVolume, type WhichVolume, type WhichWeight } from '../measures'
 import { NfcTagStatusBadge } from '../NfcTagStatusBadge'
 
-export type ScanListItemProps = {
+type ScanListItemProps = {
   barrel: Barrel
   /** The row stands out among the others. */
   isMarked?: boolean

@@ -13,7 +13,7 @@ export type BarrelInfoDialogResult = (typeof BarrelInfoDialogResult)[keyof typeo
 type BarrelInfoDialogData = { barrel: Barrel; isFillLevelEditable: boolean }
 
 export const useBarrelInfoDialogController = () => useModalController<BarrelInfoDialogData, BarrelInfoDialogResult>()
-export type BarrelInfoDialogController = ReturnType<typeof useBarrelInfoDialogController>
+type BarrelInfoDialogController = ReturnType<typeof useBarrelInfoDialogController>
 
 /** What the handset knows of a barrel. */
 export function BarrelInfoDialog({ controller }: { controller: BarrelInfoDialogController }) {

@@ -18,7 +18,7 @@ export type BarrelRejectionType = (typeof BarrelRejectionType)[keyof typeof Barr
 type BarrelRejectedDialogData = { barrel?: Barrel; rejectionType: BarrelRejectionType }
 
 export const useBarrelRejectedController = () => useModalController<BarrelRejectedDialogData, undefined>()
-export type BarrelRejectedController = ReturnType<typeof useBarrelRejectedController>
+type BarrelRejectedController = ReturnType<typeof useBarrelRejectedController>
 
 /** A barrel was read that may not join the list. */
 export function BarrelRejectedDialog({ controller }: { controller: BarrelRejectedController }) {

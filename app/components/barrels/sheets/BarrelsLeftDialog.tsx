@@ -11,7 +11,7 @@ export type BarrelsLeftDialogResult = (typeof BarrelsLeftDialogResult)[keyof typ
 type BarrelsLeftDialogData = { barrelsLeftCount: number }
 
 export const useBarrelsLeftController = () => useModalController<BarrelsLeftDialogData, BarrelsLeftDialogResult>()
-export type BarrelsLeftController = ReturnType<typeof useBarrelsLeftController>
+type BarrelsLeftController = ReturnType<typeof useBarrelsLeftController>
 
 /** Some barrels of the car were not scanned: is the delivery complete all the same? */
 export function BarrelsLeftDialog({ controller }: { controller: BarrelsLeftController }) {

@@ -18,7 +18,7 @@ type ConfirmStatusMismatchScanDialogData = {
 
 export const useConfirmStatusMismatchScanController = () =>
   useModalController<ConfirmStatusMismatchScanDialogData, ConfirmStatusMismatchScanDialogResult>()
-export type ConfirmStatusMismatchScanController = ReturnType<typeof useConfirmStatusMismatchScanController>
+type ConfirmStatusMismatchScanController = ReturnType<typeof useConfirmStatusMismatchScanController>
 
 /** A barrel is known to be empty, and somebody checks it in as dirty, or the other way round. */
 export function ConfirmStatusMismatchScanDialog({ controller }: { controller: ConfirmStatusMismatchScanController }) {

@@ -27,7 +27,7 @@ export type DoubleScanDialogResult = (typeof DoubleScanDialogResult)[keyof typeo
 type DoubleScanDialogData = { barrel: Barrel; changeButton?: DoubleScanDialogChangeButtonType }
 
 export const useDoubleScanController = () => useModalController<DoubleScanDialogData, DoubleScanDialogResult>()
-export type DoubleScanController = ReturnType<typeof useDoubleScanController>
+type DoubleScanController = ReturnType<typeof useDoubleScanController>
 
 /** A barrel of the list was read again: does it stay? */
 export function DoubleScanDialog({ controller }: { controller: DoubleScanController }) {

@@ -11,7 +11,7 @@ type LeaveFacilityOnPickupDialogData = { barrelsCount?: number }
 
 export const useLeaveFacilityOnPickupController = () =>
   useModalController<LeaveFacilityOnPickupDialogData, LeaveFacilityOnPickupDialogResult>()
-export type LeaveFacilityOnPickupController = ReturnType<typeof useLeaveFacilityOnPickupController>
+type LeaveFacilityOnPickupController = ReturnType<typeof useLeaveFacilityOnPickupController>
 
 /** The barrels are in the car: does the driver leave now? */
 export function LeaveFacilityOnPickupDialog({ controller }: { controller: LeaveFacilityOnPickupController }) {

@@ -2,7 +2,7 @@ import type { CDateTime } from '@/domain/kernel'
 import type { BatchId, JuteBagHarvestId } from '@/domain/processing'
 import { gramsToKgInput, kgToGrams, limitKgInput } from '../kilogramInput'
 
-export type JuteBagShareRow = {
+type JuteBagShareRow = {
   juteBagHarvestId: JuteBagHarvestId
   batchId: BatchId
   label: string

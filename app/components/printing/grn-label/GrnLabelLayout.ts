@@ -16,7 +16,7 @@ const BELOW_LINE = 16
 
 const CAPTION = '#LABEL '
 
-export type GrnLabelPictures = {
+type GrnLabelPictures = {
   qrCode: { payload: string; moduleCount: number }
   signature: MonochromeBitmap | undefined
 }

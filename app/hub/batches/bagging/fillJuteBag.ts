@@ -12,7 +12,7 @@ import {
 } from '@/domain/processing'
 
 /** A bag that is known by its id, or one that is yet to be registered under its number. */
-export type BagToFill = { id?: JuteBagId; labelNumber: string }
+type BagToFill = { id?: JuteBagId; labelNumber: string }
 
 type Entry = Omit<JuteBagDialogResult, 'batchId'>
 

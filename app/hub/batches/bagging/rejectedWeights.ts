@@ -4,7 +4,7 @@ import type { BatchRejectedWeights } from '@/domain/processing'
 /** What was sorted out of a batch, as far as it was weighed. */
 export type RejectedWeights = Partial<BatchRejectedWeights>
 
-export const REJECTED_WEIGHTS = ['foreignMatterWeightInGrams', 'defectiveBeansWeightInGrams'] as const
+const REJECTED_WEIGHTS = ['foreignMatterWeightInGrams', 'defectiveBeansWeightInGrams'] as const
 export type RejectedWeight = (typeof REJECTED_WEIGHTS)[number]
 
 /** The kilograms as typed. */

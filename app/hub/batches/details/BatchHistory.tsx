@@ -36,7 +36,7 @@ export function BatchHistory({ entries, style }: BatchHistoryProps) {
 }
 
 /** Says what began a stage, and who did it. There is nothing to say without the place. */
-export const useHistoryLabel = () => {
+const useHistoryLabel = () => {
   const { tableSectionsValue } = useBatchLabels()
   return ({ locationType, authorName: author, tumblerLabelNumber, dryingTables = [] }: AuthoredEntry) => {
     if (locationType === BATCH_LOCATION_TYPE_TUMBLER && tumblerLabelNumber) {

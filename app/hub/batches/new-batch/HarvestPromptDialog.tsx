@@ -33,7 +33,7 @@ type HarvestPromptData = {
 }
 
 export const useHarvestPromptDialogController = () => useModalController<HarvestPromptData, HarvestPromptResult>()
-export type HarvestPromptController = ReturnType<typeof useHarvestPromptDialogController>
+type HarvestPromptController = ReturnType<typeof useHarvestPromptDialogController>
 
 /** Asks whether a barrel that was just read may join the batch. */
 export function HarvestPromptDialog({ controller }: { controller: HarvestPromptController }) {

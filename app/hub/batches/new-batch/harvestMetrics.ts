@@ -3,7 +3,7 @@ import { BRIX_PCT_RANGE, type MetricRange, PH_RANGE, parseMetric } from '../metr
 import type { ScannedHarvestGroup } from './scannedHarvestGroups'
 
 /** What was measured in a harvest, as it is typed. */
-export type HarvestMetricTexts = { ph: string; brixPct: string }
+type HarvestMetricTexts = { ph: string; brixPct: string }
 export type HarvestMetricName = keyof HarvestMetricTexts
 export type HarvestMetrics = ReadonlyMap<FarmHarvestId, HarvestMetricTexts>
 

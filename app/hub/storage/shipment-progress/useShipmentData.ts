@@ -12,7 +12,7 @@ import { readBatchWeights } from './readBatchWeights'
 
 export type ShipmentBatchItem = { batchId: BatchId; label: string; weightInGrams: number }
 
-export type ShipmentData = {
+type ShipmentData = {
   shipment: Shipment
   juteBags: readonly JuteBagListItem[]
   totalWeightInGrams: number
