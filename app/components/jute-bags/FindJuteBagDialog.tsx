@@ -1,14 +1,14 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
-import { TextField } from '@/app/kit/forms'
+import { ErrorText, TextField } from '@/app/kit/forms'
 import { dismissKeyboard } from '@/app/kit/keyboard'
-import { QRScanner, useQRScannerCopy } from '@/app/kit/scanner'
+import { QRScanner, useIsLeft, useQRScannerCopy } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { err, InvalidArgument, ok, type Result } from '@/domain/kernel'
 import { type JuteBag, type JuteBagId, JuteBagManualLabel } from '@/domain/processing'
@@ -41,22 +41,13 @@ type FindFormProps = FindJuteBagDialogArgs & { onAnswer: (juteBag?: JuteBag) => 
 const SCANNER_HEIGHT = 300
 
 function FindForm({ isManual, juteBagIds, onAnswer }: FindFormProps) {
-  const { colors } = useAppTheme()
   const copy = useFindJuteBagDialogCopy()
   const { invalidQrCodeError } = useQRScannerCopy()
   const { findJuteBagByLabelNumber } = useSdkJuteBags()
   const [typed, setTyped] = useState('')
   const [isScanning, setIsScanning] = useState(false)
   const [error, setError] = useState('')
-
-  // What is found after the sheet was left would answer its next opening.
-  const isLeft = useRef(false)
-  useEffect(
-    () => () => {
-      isLeft.current = true
-    },
-    [],
-  )
+  const isLeft = useIsLeft()
 
   const find = async (labelNumber: string) => {
     const found = await findJuteBagByLabelNumber(labelNumber).unwrapOr(undefined)
@@ -104,11 +95,7 @@ function FindForm({ isManual, juteBagIds, onAnswer }: FindFormProps) {
           />
         </>
       )}
-      {error !== '' && (
-        <Text variant="bodyLarge" role="alert" style={[styles.error, { color: colors.error }]}>
-          {error}
-        </Text>
-      )}
+      <ErrorText error={error} />
       {!isScanning && (
         <ButtonRow>
           <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={() => onAnswer()} />
@@ -139,5 +126,4 @@ const useFindJuteBagDialogCopy = () => ({
 const styles = StyleSheet.create({
   form: { gap: styleTokens.spacing.normal },
   scanner: { height: SCANNER_HEIGHT },
-  error: { textAlign: 'center' },
 })

@@ -7,6 +7,7 @@ import { Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
 import { useScreenGuard } from '@/app/frame/guard'
 import { Screen, ScreenActions } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
+import { ErrorText } from '@/app/kit/forms'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { GrnPrintStatus, useGrnPrint } from './useGrnPrint'
 
@@ -73,9 +74,7 @@ function Outcome({ failure }: { failure?: string }) {
   return (
     <>
       <Glyph name="alert-circle-outline" size={STATUS_ICON_SIZE} color={colors.error} />
-      <Text variant="titleMedium" role="alert" style={[styles.failure, { color: colors.error }]}>
-        {failure}
-      </Text>
+      <ErrorText error={failure} variant="titleMedium" />
     </>
   )
 }
@@ -98,5 +97,4 @@ const styles = StyleSheet.create({
     gap: styleTokens.spacing.md,
     padding: styleTokens.spacing.md,
   },
-  failure: { textAlign: 'center' },
 })

@@ -6,9 +6,10 @@ import { useSelector } from 'react-redux'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { selectIsNetworkConnected } from '@/app/core/store'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import { useScreenGuard } from '@/app/frame/guard'
 import { Screen } from '@/app/frame/screen'
+import { ErrorText } from '@/app/kit/forms'
 import { QRScanner, useQRScannerCopy } from '@/app/kit/scanner'
 import { Grn } from '@/domain/collection'
 import { err, InvalidArgument, ok, QR_CODE_PAYLOAD_TYPE_GRN, QrCodeParser, type ResultAsync } from '@/domain/kernel'
@@ -28,7 +29,6 @@ export function ScanGrnScreen() {
   const isFocused = useIsFocused()
   const isOnline = useSelector(selectIsNetworkConnected) === true
   const guard = useScreenGuard({ isOnline, requestGeolocation: false })
-  const { colors } = useAppTheme()
   const copy = useScanGrnScreenCopy()
   const [error, setError] = useState<string>()
   const isBusy = useRef(false)
@@ -57,11 +57,7 @@ export function ScanGrnScreen() {
           {copy.hint}
         </Text>
         <QRScanner isActive={isFocused && guard.isReady} onScan={code => void open(code)} style={styles.scanner} />
-        {error && (
-          <Text variant="titleMedium" role="alert" style={[styles.text, { color: colors.error }]}>
-            {error}
-          </Text>
-        )}
+        <ErrorText error={error} variant="titleMedium" />
       </View>
     </Screen>
   )

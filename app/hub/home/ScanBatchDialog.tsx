@@ -1,11 +1,10 @@
-import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Text } from 'react-native-paper'
 import { useSdkBatches } from '@/app/components/batches'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
-import { QRScanner, useQRScannerCopy } from '@/app/kit/scanner'
+import { ErrorText } from '@/app/kit/forms'
+import { QRScanner, useCodeSearch, useQRScannerCopy } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { err, InvalidArgument, ok, QR_CODE_PAYLOAD_TYPE_ENTITY_ID, QrCodeParser, type Result } from '@/domain/kernel'
 import { type BatchId, E_BATCH } from '@/domain/processing'
@@ -36,40 +35,19 @@ export function ScanBatchDialog({ controller }: { controller: Controller }) {
 }
 
 function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchId?: BatchId) => void }) {
-  const { colors } = useAppTheme()
   const copy = useScanBatchDialogCopy()
   const { getBatchById } = useSdkBatches()
-  const [error, setError] = useState<string>()
-  const isBusy = useRef(false)
-  // What is found after the sheet was left would answer its next opening.
-  const isLeft = useRef(false)
-  useEffect(
-    () => () => {
-      isLeft.current = true
-    },
-    [],
-  )
-
-  const find = async (code: string) => {
-    if (isBusy.current) return
-    isBusy.current = true
-    setError(undefined)
-    const found = await readBatchId(code).asyncAndThen(getBatchById)
-    if (isLeft.current) return
-    if (found.isOk()) return onAnswer(found.value.id)
-    isBusy.current = false
-    setError(copy.errorFor(found.error))
-  }
+  const { error, search } = useCodeSearch({
+    find: code => readBatchId(code).asyncAndThen(getBatchById),
+    onFound: ({ id }) => onAnswer(id),
+    errorFor: copy.errorFor,
+  })
 
   return (
     <View style={styles.form}>
       <SheetHeader title={copy.scanTitle} onBack={() => onAnswer()} />
-      <QRScanner isActive={isActive} onScan={code => void find(code)} style={styles.scanner} />
-      {error && (
-        <Text variant="bodyLarge" role="alert" style={[styles.error, { color: colors.error }]}>
-          {error}
-        </Text>
-      )}
+      <QRScanner isActive={isActive} onScan={search} style={styles.scanner} />
+      <ErrorText error={error} />
       <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={() => onAnswer()} />
     </View>
   )
@@ -90,5 +68,4 @@ const useScanBatchDialogCopy = () => {
 const styles = StyleSheet.create({
   form: { gap: styleTokens.spacing.normal },
   scanner: { height: 320 },
-  error: { textAlign: 'center' },
 })

@@ -1,4 +1,5 @@
 export { checkPassword } from './checkPassword'
+export { ErrorText } from './ErrorText'
 export { PasswordInput } from './PasswordInput'
 export { multilineInputContent, TextField } from './TextField'
 export { type FieldError, MISSING, useForm } from './useForm'

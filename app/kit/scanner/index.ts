@@ -1,2 +1,3 @@
 export { QRScanner, useQRScannerCopy } from './QRScanner'
 export { useCamera } from './useCamera'
+export { useCodeSearch, useIsLeft } from './useCodeSearch'

@@ -5,6 +5,7 @@ import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
+import { ErrorText } from '@/app/kit/forms'
 import { QRScanner } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { JuteBag, JuteBagsStorage } from '@/domain/processing'
@@ -78,11 +79,7 @@ function MoveForm({ juteBag, labelNumber, currentLocationLabel, allowCocoon, onA
           )}
         </>
       )}
-      {choice.error !== '' && (
-        <Text variant="bodyLarge" role="alert" style={styles.error}>
-          {choice.error}
-        </Text>
-      )}
+      <ErrorText error={choice.error} />
       <ButtonRow>
         <CustomButton variant="secondary" label={copy.cancelCta} onPress={() => onAnswer()} />
         <CustomButton
@@ -122,5 +119,4 @@ const getStyles = ({ colors }: AppTheme) =>
     scanner: { height: SCANNER_HEIGHT },
     storages: { flexGrow: 0, flexShrink: 1, maxHeight: STORAGES_MAX_HEIGHT },
     hint: { paddingVertical: styleTokens.spacing.xl, textAlign: 'center', color: colors.onSurfaceVariant },
-    error: { textAlign: 'center', color: colors.error },
   })

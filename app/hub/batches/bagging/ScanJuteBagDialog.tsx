@@ -1,11 +1,12 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { readCableTieCode, useSdkJuteBags } from '@/app/components/jute-bags'
 import { t } from '@/app/core/texts'
 import { type AppTheme, Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
-import { QRScanner, useQRScannerCopy } from '@/app/kit/scanner'
+import { ErrorText } from '@/app/kit/forms'
+import { QRScanner, useCodeSearch, useIsLeft, useQRScannerCopy } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { type FarmHarvestGrade, InvalidArgument, ok, type Result, sleep } from '@/domain/kernel'
 import type { BatchId, JuteBag } from '@/domain/processing'
@@ -36,49 +37,30 @@ const SCANNER_HEIGHT = 320
 const ACCEPTED_MS = 150
 
 function ScanForm({ grade, batchId, onAnswer }: ScanFormProps) {
-  const { colors } = useAppTheme()
   const copy = useScanJuteBagDialogCopy()
   const { findJuteBagByLabelNumber } = useSdkJuteBags()
   const [isAccepted, setIsAccepted] = useState(false)
-  const [error, setError] = useState<string>()
-  const isBusy = useRef(false)
-  // What is found after the sheet was left would answer its next opening.
-  const isLeft = useRef(false)
-  useEffect(
-    () => () => {
-      isLeft.current = true
+  const isLeft = useIsLeft()
+  const { error, search } = useCodeSearch({
+    find: code =>
+      readCableTieCode(code).asyncAndThen(labelNumber =>
+        findJuteBagByLabelNumber(labelNumber).andThen(juteBag => ensureTakes({ grade, batchId }, labelNumber, juteBag)),
+      ),
+    async onFound(chosen) {
+      setIsAccepted(true)
+      await sleep(ACCEPTED_MS)
+      if (!isLeft.current) onAnswer(chosen)
     },
-    [],
-  )
-
-  const examine = async (code: string) => {
-    if (isBusy.current) return
-    isBusy.current = true
-    setError(undefined)
-    const chosen = await readCableTieCode(code).asyncAndThen(labelNumber =>
-      findJuteBagByLabelNumber(labelNumber).andThen(juteBag => ensureTakes({ grade, batchId }, labelNumber, juteBag)),
-    )
-    if (isLeft.current) return
-    if (chosen.isErr()) {
-      isBusy.current = false
-      return setError(copy.errorFor(chosen.error))
-    }
-    setIsAccepted(true)
-    await sleep(ACCEPTED_MS)
-    if (!isLeft.current) onAnswer(chosen.value)
-  }
+    errorFor: copy.errorFor,
+  })
 
   const cancel = () => onAnswer()
   return (
     <View style={styles.form}>
       <SheetHeader title={copy.scanTitle} onClose={cancel} />
       <Banner hint={copy.scanHint} isAccepted={isAccepted} />
-      <QRScanner isActive={!isAccepted} onScan={code => void examine(code)} style={styles.scanner} />
-      {error && (
-        <Text variant="bodyLarge" role="alert" style={[styles.error, { color: colors.error }]}>
-          {error}
-        </Text>
-      )}
+      <QRScanner isActive={!isAccepted} onScan={search} style={styles.scanner} />
+      <ErrorText error={error} />
       <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={cancel} />
     </View>
   )
@@ -120,7 +102,6 @@ const useScanJuteBagDialogCopy = () => {
 const styles = StyleSheet.create({
   form: { gap: styleTokens.spacing.normal },
   scanner: { height: SCANNER_HEIGHT },
-  error: { textAlign: 'center' },
 })
 
 const getBannerStyles = ({ colors }: AppTheme, isAccepted: boolean) =>

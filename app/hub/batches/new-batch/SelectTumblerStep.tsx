@@ -1,25 +1,20 @@
 import { StyleSheet, View } from 'react-native'
-import { Text } from 'react-native-paper'
 import { EquipmentScanTitle } from '@/app/components/equipment'
 import { TumblersList } from '@/app/components/tumblers'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import { Hint } from '@/app/frame/screen'
+import { ErrorText } from '@/app/kit/forms'
 import { TumblerImage } from '@/app/kit/pictures'
 import type { TumblerChoice } from './useTumblerChoice'
 
 /** Where the batch goes: by a tap on the list or by the tumbler's tag. */
 export function SelectTumblerStep({ choice }: { choice: TumblerChoice }) {
-  const { colors } = useAppTheme()
   const { load, error, selected, flash, usedTumblerIds, batchLabels, select } = choice
   return (
     <View style={styles.step}>
       <EquipmentScanTitle title={t('hub.batchFlow.newBatchScreen.selectTumblerTitle')} image={TumblerImage} />
-      {error && (
-        <Text variant="titleMedium" role="alert" style={[styles.error, { color: colors.error }]}>
-          {error}
-        </Text>
-      )}
+      <ErrorText error={error} variant="titleMedium" />
       {load.result.length > 0 ? (
         <TumblersList
           tumblers={load.result}
@@ -39,6 +34,5 @@ export function SelectTumblerStep({ choice }: { choice: TumblerChoice }) {
 
 const styles = StyleSheet.create({
   step: { flex: 1, gap: styleTokens.spacing.normal, paddingHorizontal: styleTokens.spacing.md },
-  error: { textAlign: 'center' },
   list: { flex: 1 },
 })

@@ -2,11 +2,12 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { SelectableRow, useJuteBagLabels, wrappableLabelNumber } from '@/app/components/jute-bags'
 import { t } from '@/app/core/texts'
-import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import { Loaded } from '@/app/frame/screen'
 import { CustomButton, SegmentedButtons } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
+import { ErrorText } from '@/app/kit/forms'
 import { QRScanner } from '@/app/kit/scanner'
 import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { FarmHarvestGrade } from '@/domain/kernel'
@@ -38,7 +39,6 @@ type AddFormProps = AddJuteBagsDialogArgs & { onAnswer: (result?: AddJuteBagsDia
 const SCANNER_HEIGHT = 280
 
 function AddForm({ grade, onAnswer }: AddFormProps) {
-  const { colors } = useAppTheme()
   const copy = useAddJuteBagsDialogCopy()
   const { load, tab, chosen, isScanning, ...choice } = useJuteBagsChoice(grade)
   return (
@@ -93,11 +93,7 @@ function AddForm({ grade, onAnswer }: AddFormProps) {
           )
         }
       </Loaded>
-      {choice.error !== '' && (
-        <Text variant="bodyLarge" role="alert" style={[styles.error, { color: colors.error }]}>
-          {choice.error}
-        </Text>
-      )}
+      <ErrorText error={choice.error} />
       <ButtonRow>
         <CustomButton variant="secondary" label={copy.cancelCta} onPress={() => onAnswer()} />
         <CustomButton
@@ -135,5 +131,4 @@ const styles = StyleSheet.create({
   ways: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
   tabs: { flex: 1 },
   scanner: { height: SCANNER_HEIGHT },
-  error: { textAlign: 'center' },
 })
