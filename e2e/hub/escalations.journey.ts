@@ -1,4 +1,4 @@
-import { button, scan } from '../field/pickup'
+import { button, noOverlay, scan } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { harvestsOf, openHubWork } from './harvests'
 
@@ -14,8 +14,11 @@ journey('a supervisor lets cocoa go into export, but for one barrel', async ({ p
   if (!harvest || !poor || !fine) throw new Error('No harvest of two barrels is escalated')
   await openHubWork(page, 'supervisor', /Escalated/)
   await button(page, 'Resolve').tap()
-  await page.getByRole('radio', { name: 'Premium Export' }).tap()
+  await page.getByRole('radio', { name: 'Premium Export' }).waitFor()
+  await noOverlay(page)
+  // The barrel is at hand before the decision on the others is made.
   await scan(page, poor)
+  await page.getByRole('radio', { name: 'Premium Export' }).tap()
   await page.getByRole('textbox', { name: 'Notes' }).fill(' For the local market ')
   await button(page, 'Resolve').last().tap()
   await page.getByRole('tab', { name: 'Barrels' }).waitFor()

@@ -19,14 +19,14 @@ export function HubEscalationResolveScreen() {
 }
 
 function ResolveEscalation() {
-  const { copy, switchLabel, decision, grade, isPremium, ...form } = useHubEscalationResolve()
+  const { copy, switchLabel, decision, grade, canMark, ...form } = useHubEscalationResolve()
   const { barrels, scannedBarrel } = decision.scan
   return (
     <HarvestDecisionScreen {...copy} decision={decision} isConfirmDisabled={!grade} onConfirm={form.resolve}>
       <GradeButtonsList selectedGrade={grade} onPress={form.setGrade} />
       {grade === FARM_HARVEST_GRADE_DOMESTIC && <NotesInput {...form.notes} />}
-      {isPremium && <MarkingSwitch decision={decision} label={switchLabel} />}
-      {isPremium && decision.isMarking && barrels && (
+      {canMark && <MarkingSwitch decision={decision} label={switchLabel} />}
+      {canMark && decision.isMarking && barrels && (
         <>
           <ScanList barrels={barrels} scannedBarrel={scannedBarrel} withWeight={WhichWeight.Wet} scrollable={false} />
           <NotesInput {...form.separateNotes} onFocus={decision.scroll.toEnd} />

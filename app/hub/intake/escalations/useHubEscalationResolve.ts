@@ -36,7 +36,8 @@ export const useHubEscalationResolve = () => {
     decision,
     grade,
     setGrade,
-    isPremium,
+    // A barrel that was read before anything is decided must be seen, too.
+    canMark: isPremium || (!grade && decision.hasListed),
     notes: { value: note, onChangeText: setNote },
     separateNotes: { value: separateNote, onChangeText: setSeparateNote },
     resolve,

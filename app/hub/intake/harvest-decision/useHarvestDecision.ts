@@ -93,6 +93,7 @@ export const useHarvestDecision = ({ farmHarvestId, ensureIsUndecided, isPaused 
       if (isOn) scroll.toEnd()
       else scroll.toTop()
     },
+    hasListed: listed.length > 0,
     /** Those that are decided on apart. */
     markedIds: isMarking ? listed : [],
     submit: (command: (harvest: FarmHarvest) => ResultAsync<unknown>) =>
