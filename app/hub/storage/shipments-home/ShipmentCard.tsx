@@ -16,7 +16,9 @@ export function ShipmentCard({ item, onPress }: ShipmentCardProps) {
         <Text variant="titleMedium" style={styles.title}>
           {item.shipment.title}
         </Text>
-        <Text variant="titleMedium">{weightOrTonsValue(item.totalWeightInGrams)}</Text>
+        <Text variant="titleMedium" style={styles.weight}>
+          {weightOrTonsValue(item.totalWeightInGrams)}
+        </Text>
       </View>
       <View style={styles.row}>
         <ShipmentGradeMark grade={item.shipment.grade} />
@@ -32,4 +34,5 @@ const styles = StyleSheet.create({
   card: { gap: styleTokens.spacing.sm, padding: styleTokens.spacing.md, borderRadius: styleTokens.radius.md },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: styleTokens.spacing.normal },
   title: { flexShrink: 1 },
+  weight: { flexShrink: 0 },
 })
