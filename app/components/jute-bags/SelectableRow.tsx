@@ -41,12 +41,12 @@ export function SelectableRow({
     <TouchArea role={role} aria-checked={isSelected} onPress={onPress} style={[styles.container, containerStyle]}>
       {flashNonce !== undefined && <Flash key={flashNonce} isAccepted={isAccepted} />}
       <View style={[styles.row, style]}>
-        <Text variant="bodyLarge" style={styles.label}>
+        <Text variant="bodyLarge" style={[styles.label, detail && styles.beside]}>
           {label}
         </Text>
         {middle}
         {detail && (
-          <Text variant="bodyMedium" style={styles.detail}>
+          <Text variant="bodyMedium" style={[styles.detail, middle !== undefined && styles.column]}>
             {detail}
           </Text>
         )}
@@ -78,5 +78,8 @@ const getStyles = ({ colors }: AppTheme, isSelected: boolean) =>
       paddingHorizontal: styleTokens.spacing.normal,
     },
     label: { flexShrink: 1 },
-    detail: { flex: 1, textAlign: 'right', color: colors.onSurfaceVariant },
+    beside: { flexGrow: 1 },
+    detail: { flexShrink: 1, textAlign: 'right', color: colors.onSurfaceVariant },
+    // What stands in the middle lines up from row to row.
+    column: { width: '30%', flexShrink: 0 },
   })
