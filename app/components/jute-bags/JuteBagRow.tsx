@@ -10,13 +10,14 @@ import { useJuteBagLabels, wrappableLabelNumber } from './useJuteBagLabels'
 /** A bag in a list: its number, what is in it, and where it is. */
 export function JuteBagRow({ item, onPress }: { item: JuteBagListItem; onPress: () => void }) {
   const styles = getStyles(useAppTheme())
+  const hasOneWeight = item.thisBatchWeightInGrams === undefined
   return (
     <TouchArea onPress={onPress} style={styles.row}>
       <JuteBagStatusIcon {...item} />
-      <Text variant="bodyLarge" style={styles.label}>
+      <Text variant="bodyLarge" style={hasOneWeight ? styles.wideLabel : styles.label}>
         {wrappableLabelNumber(item.labelNumber)}
       </Text>
-      <View style={styles.weight}>
+      <View style={hasOneWeight ? styles.weight : styles.weights}>
         <Weight item={item} />
       </View>
       <Text variant="bodyMedium" style={styles.location}>
@@ -54,7 +55,9 @@ const getStyles = ({ colors }: AppTheme) =>
       paddingHorizontal: styleTokens.spacing.normal,
     },
     label: { flex: 3 },
-    weight: { flex: 4, alignItems: 'flex-end' },
+    wideLabel: { flex: 4 },
+    weight: { flex: 3, alignItems: 'flex-end' },
+    weights: { flex: 4, alignItems: 'flex-end' },
     amounts: { textAlign: 'right' },
     thisBatch: { fontWeight: '700' },
     others: { color: colors.onSurfaceVariant },
