@@ -89,7 +89,7 @@ function FindForm({ isManual, juteBagIds, onAnswer }: FindFormProps) {
           <TextField
             aria-label={copy.juteBagLabel}
             placeholder={copy.placeholder}
-            inputMode={isManual ? 'text' : 'numeric'}
+            inputMode={keypadFor(isManual)}
             value={typed}
             onChangeText={setTyped}
           />
@@ -104,6 +104,12 @@ function FindForm({ isManual, juteBagIds, onAnswer }: FindFormProps) {
       )}
     </View>
   )
+}
+
+/** The pad with digits alone has no hyphen on Android, and a label written by hand has two. */
+const keypadFor = (isManual?: boolean) => {
+  if (isManual) return 'text'
+  return isManual === undefined ? 'tel' : 'numeric'
 }
 
 const readLabelNumber = (text: string, isManual?: boolean): Result<string> => {
