@@ -77,7 +77,7 @@ export function TextField({
         dense={isDense}
         autoCorrect={multiline}
         outlineStyle={styles.outline}
-        contentStyle={multiline ? styles.severalLines : undefined}
+        contentStyle={multiline && [styles.severalLines, label !== undefined && styles.belowLabel]}
         style={{ backgroundColor: colors.surface, textAlign: unit === undefined ? undefined : 'right' }}
       />
       {error !== undefined && (
@@ -95,5 +95,7 @@ export const multilineInputContent = { paddingTop: styleTokens.spacing.md, paddi
 const styles = StyleSheet.create({
   outline: { borderRadius: styleTokens.radius.sm },
   severalLines: { ...multilineInputContent, minHeight: 104 },
+  // A long text scrolls, and must not run through the label.
+  belowLabel: { marginTop: styleTokens.spacing.md, paddingTop: 0, minHeight: 104 - styleTokens.spacing.md },
   error: { minHeight: 20, paddingTop: styleTokens.spacing.xxs, paddingHorizontal: styleTokens.spacing.md },
 })
