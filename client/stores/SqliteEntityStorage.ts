@@ -63,6 +63,8 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       ),
       // The batches that lie somewhere, in the order of their lists: those of all years are never read for one page.
       indexOn('idx_entities_location_type', ['location', 'type'], ['locationChangedAt', 'datetime']),
+      // Lists in the order of the labels, and whatever is looked for by its label.
+      indexOn('idx_entities_label_number', ['labelNumber'], ['rfidTagStatus']),
       // How full a storage is, without a look at its bags.
       'DROP INDEX IF EXISTS idx_entities_storage_id',
       indexOn('idx_entities_storage_contents', ['storageId'], ['totalWeightInGrams']),

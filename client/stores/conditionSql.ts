@@ -44,7 +44,9 @@ function buildWheres(key: string, value: unknown, prefix: readonly string[]): Pi
   if (isObject(value)) return Object.entries(value).flatMap(([inner, of]) => buildWheres(inner, of, path))
   if (typeof value === 'string') {
     const named = extract([...prefix, key.slice(1)])
-    if (key.startsWith('%')) return [{ sql: isLike(named), bindings: [`%${escapeLike(value)}%`] }]
+    // That there is a value goes without saying, but an index on the path serves only who says it.
+    if (key.startsWith('%'))
+      return [{ sql: `${named} IS NOT NULL AND ${isLike(named)}`, bindings: [`%${escapeLike(value)}%`] }]
     if (key.startsWith('~')) {
       const start = escapeLike(value)
       return [{ sql: `(${isLike(named)} OR ${isLike(named)})`, bindings: [`${start}%`, `% ${start}%`] }]

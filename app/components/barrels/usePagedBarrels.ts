@@ -16,7 +16,8 @@ export type BarrelsRequest = {
 /** Barrels by their label, page by page. Nothing is read without a request; what was read stays. */
 export const usePagedBarrels = (request: BarrelsRequest | undefined, search = '') => {
   const { countBarrels, findAcceptableBarrels } = useSdkBarrels()
-  const query = { ...request?.query, ...(search && { '%labelNumber': search }) }
+  // Without a search, too: then the store goes through the labels in their order, and not through all barrels.
+  const query = { ...request?.query, '%labelNumber': search }
   return usePager<Barrel>({
     name: 'usePagedBarrels',
     runWhen: request !== undefined,
