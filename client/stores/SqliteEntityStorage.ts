@@ -68,6 +68,8 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       // How full a storage is, without a look at its bags.
       'DROP INDEX IF EXISTS idx_entities_storage_id',
       indexOn('idx_entities_storage_contents', ['storageId'], ['totalWeightInGrams']),
+      // The same of a shipment.
+      indexOn('idx_entities_shipment_contents', ['shipmentId'], ['totalWeightInGrams']),
     ]
   }
 
