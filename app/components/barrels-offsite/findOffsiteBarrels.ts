@@ -27,16 +27,21 @@ const isOffsite = (type: BarrelLocationType): type is OffsiteLocationType =>
   OFFSITE_LOCATION_TYPE_ORDER.some(offsite => offsite === type)
 
 export const findOffsiteBarrels = (em: EntityManager): ResultAsync<OffsiteBarrelsGroup[]> =>
-  em.findMany(Barrel, { locationStatus: BARREL_LOCATION_STATUS_OUTSIDE }).andThen(barrels => {
-    const groups = [...groupBy(barrels, ({ location: { type, id } }) => `${type}:${id}`)].flatMap(([key, held]) => {
-      const { type, id } = (held[0] as Barrel).location
-      return isOffsite(type) ? { key, locationType: type, holderId: id, barrelsCount: held.length } : []
+  em
+    .findMany(Barrel, {
+      location: { type: OFFSITE_LOCATION_TYPE_ORDER },
+      locationStatus: BARREL_LOCATION_STATUS_OUTSIDE,
     })
-    const farmerIds = groups.filter(({ locationType }) => locationType === BARREL_LOCATION_TYPE_FARMER)
-    return em
-      .findMany(
-        Farmer,
-        farmerIds.map(({ holderId }) => holderId),
-      )
-      .map(farmers => groups.map(group => ({ ...group, farmer: farmers.find(({ id }) => id === group.holderId) })))
-  })
+    .andThen(barrels => {
+      const groups = [...groupBy(barrels, ({ location: { type, id } }) => `${type}:${id}`)].flatMap(([key, held]) => {
+        const { type, id } = (held[0] as Barrel).location
+        return isOffsite(type) ? { key, locationType: type, holderId: id, barrelsCount: held.length } : []
+      })
+      const farmerIds = groups.filter(({ locationType }) => locationType === BARREL_LOCATION_TYPE_FARMER)
+      return em
+        .findMany(
+          Farmer,
+          farmerIds.map(({ holderId }) => holderId),
+        )
+        .map(farmers => groups.map(group => ({ ...group, farmer: farmers.find(({ id }) => id === group.holderId) })))
+    })
