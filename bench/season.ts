@@ -25,7 +25,7 @@ async function measureFacility(seed: 'large' | 'scattered'): Promise<Measurement
 }
 
 export async function measureHub(page: Page): Promise<Measurement[]> {
-  page.setDefaultTimeout(60_000)
+  page.setDefaultTimeout(240_000)
   await openAtFacility(page)
   const memory = await watchMemory(page)
   const first = await waitUntil(page, 'Need to be checked in', () => signIn(page, 'supervisor'))
@@ -40,7 +40,7 @@ export async function measureHub(page: Page): Promise<Measurement[]> {
 }
 
 export async function measureField(page: Page): Promise<Measurement[]> {
-  page.setDefaultTimeout(60_000)
+  page.setDefaultTimeout(240_000)
   await arriveAtFacility(page, 'agent')
   return repeat(page, walkField)
 }

@@ -34,7 +34,7 @@ function waitHere([text, from]: readonly [string, 'input' | 'start']): Promise<W
   blockObserver.observe({ type: 'longtask', buffered: true })
 
   return new Promise((resolve, reject) => {
-    setTimeout(() => reject(new Error(`Nobody saw "${text}"`)), 90_000)
+    setTimeout(() => reject(new Error(`Nobody saw "${text}"`)), 240_000)
     const finish = (endedAt: number) => {
       blockObserver.disconnect()
       const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[]

@@ -1,7 +1,4 @@
-import { sleep } from '@/domain/kernel'
-
-/** After so long the screen has a turn, or it would not answer a tap until the end of a long answer. */
-const TURN_MS = 30
+import { Turns } from '../Turns'
 
 /** The text of an answer. Whoever wants to hear of each piece is called back when it comes. */
 export async function readText(response: Response, onPiece?: () => void): Promise<string> {
@@ -10,13 +7,10 @@ export async function readText(response: Response, onPiece?: () => void): Promis
   if (!reader) return response.text()
   const decoder = new TextDecoder()
   let text = ''
-  let turnBegan = performance.now()
+  const turns = new Turns()
   for (;;) {
     const { done, value } = await reader.read()
-    if (performance.now() - turnBegan > TURN_MS) {
-      await sleep(0)
-      turnBegan = performance.now()
-    }
+    if (turns.isOver) await turns.next()
     if (done) return text + decoder.decode()
     onPiece?.()
     text += decoder.decode(value, { stream: true })

@@ -19,6 +19,7 @@ import {
 import { Debug } from '../Debug'
 import type { SqliteEntityStorage, StoredEntity } from '../stores/SqliteEntityStorage'
 import type { SqliteEventStorage } from '../stores/SqliteEventStorage'
+import { Turns } from '../Turns'
 import { catchUpWithEvents } from './catchUp'
 import { IdentityMap } from './IdentityMap'
 import { UnitOfWork } from './UnitOfWork'
@@ -81,8 +82,11 @@ export class EntityStorageAdapter implements EntityStorage {
       const rows = await this.db.fetchMany(entityType, context, idsOrConditions)
       if (rows.isErr()) return err(rows.error)
 
+      // Whatever changes between the turns is in the map, and is found there.
+      const turns = new Turns()
       const entities: Entity[] = []
       for (const row of rows.value) {
+        if (turns.isOver) await turns.next()
         const entity = this.hydrate(row, map).andThen(found => ensureEntityMatchesQueryOpts(found, options))
         if (entity.isOk()) entities.push(entity.value)
         else logSkipped(row, entity.error)

@@ -9,7 +9,6 @@ import {
   Result,
   type ResultAsync,
   serializer,
-  sleep,
 } from '@/domain'
 import { Debug } from '../Debug'
 import type { KeyValueStore } from '../http/KeyValueStore'
@@ -18,6 +17,7 @@ import type { SdkHttpClient } from '../http/SdkHttpClient'
 import { isStorageFull } from '../sqlite'
 import type { EntityStorageAdapter } from '../storage'
 import type { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage, VersionedEvent } from '../stores'
+import { Turns } from '../Turns'
 import { type EntityNews, readEntityText, storeEntityNews } from './entityNews'
 import { LostChanges } from './LostChanges'
 import { countStored, type SyncProgressListener } from './progressEvents'
@@ -48,8 +48,6 @@ interface Exchanged {
   lostChanges: LostChanges
 }
 
-// Thousands of entities in one go would keep the screen from answering a tap.
-const READ_AT_ONCE = 1000
 const STORED_AT_ONCE = 200
 
 /** One request with everything that was recorded here, and what the server answers to it. */
@@ -173,10 +171,11 @@ export class Exchange {
 }
 
 async function readEntityTexts(texts: readonly string[]): Promise<Result<EntityNews>[]> {
+  const turns = new Turns()
   const news: Result<EntityNews>[] = []
-  for (let first = 0; first < texts.length; first += READ_AT_ONCE) {
-    if (first > 0) await sleep(0)
-    news.push(...texts.slice(first, first + READ_AT_ONCE).map(readEntityText))
+  for (const text of texts) {
+    if (turns.isOver) await turns.next()
+    news.push(readEntityText(text))
   }
   return news
 }
