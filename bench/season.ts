@@ -6,7 +6,7 @@ import { startServer } from '@/server'
 import { type Measurement, median } from './measurement'
 import { onPage } from './onPage'
 import { type Walk, walkField, walkHub } from './seasonWalks'
-import { type Waited, waitAfterStart, waitUntil } from './timeUntil'
+import { type Waited, waitAfterStart, waitUntil } from './waitUntil'
 
 const RUNS = 3
 
@@ -28,7 +28,12 @@ export async function measureHub(page: Page): Promise<Measurement[]> {
   page.setDefaultTimeout(240_000)
   await openAtFacility(page)
   const memory = await watchMemory(page)
-  const first = await waitUntil(page, 'Need to be checked in', () => signIn(page, 'supervisor'))
+  const first = await waitUntil(
+    page,
+    'Need to be checked in',
+    () => signIn(page, 'supervisor'),
+    'input, with the server',
+  )
   const most = memory.end()
   const lists = await repeat(page, walkHub)
   return [

@@ -6,11 +6,14 @@ export interface Waited {
   blockMs: number
 }
 
-export const timeUntil = async (...asked: Parameters<typeof waitUntil>) => (await waitUntil(...asked)).ms
+type From = 'start' | 'input' | 'input, with the server'
 
-/** From the finger on the screen or the key until the text is drawn, without the way of the test to the page. */
-export async function waitUntil(page: Page, text: string, act: () => Promise<unknown>): Promise<Waited> {
-  const waited = page.evaluate(waitHere, [text, 'input'] as const)
+/**
+ * From the finger on the screen or the key until the text is drawn, without the way of the test to the page. What the
+ * screen synchronises first counts only when it is asked for: how long the server takes depends on the line.
+ */
+export async function waitUntil(page: Page, text: string, act: () => Promise<unknown>, from: From = 'input') {
+  const waited = page.evaluate(waitHere, [text, from] as const)
   await act()
   return waited
 }
@@ -22,12 +25,12 @@ export async function waitAfterStart(page: Page, text: string): Promise<Waited> 
 }
 
 /** Runs in the page. What can be pressed has the text, and not only a title. */
-function waitHere([text, from]: readonly [string, 'input' | 'start']): Promise<Waited> {
+function waitHere([text, from]: readonly [string, From]): Promise<Waited> {
   let startedAt = from === 'start' ? 0 : Number.NaN
   const start = () => {
     startedAt = performance.now()
   }
-  if (from === 'input')
+  if (from !== 'start')
     for (const type of ['click', 'input']) document.addEventListener(type, start, { capture: true, once: true })
   const blocks: PerformanceEntry[] = []
   const blockObserver = new PerformanceObserver(list => blocks.push(...list.getEntries()))
@@ -38,10 +41,11 @@ function waitHere([text, from]: readonly [string, 'input' | 'start']): Promise<W
     const finish = (endedAt: number) => {
       blockObserver.disconnect()
       const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-      if (from === 'start')
-        startedAt = Math.max(
-          ...answers.filter(({ name }) => name.endsWith('/sync')).map(({ responseEnd }) => responseEnd),
-        )
+      const synchronisations = answers.filter(
+        ({ name, responseEnd }) => name.endsWith('/sync') && responseEnd < endedAt,
+      )
+      if (from !== 'input, with the server')
+        startedAt = Math.max(startedAt, ...synchronisations.map(({ responseEnd }) => responseEnd))
       const own = blocks.filter(({ startTime, duration }) => startTime + duration > startedAt)
       resolve({ ms: endedAt - startedAt, blockMs: Math.max(0, ...own.map(({ duration }) => duration)) })
     }
