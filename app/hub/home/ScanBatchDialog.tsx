@@ -45,7 +45,7 @@ function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchI
 
   return (
     <View style={styles.form}>
-      <SheetHeader title={copy.scanTitle} onBack={() => onAnswer()} />
+      <SheetHeader title={copy.scanTitle} onClose={() => onAnswer()} />
       <QRScanner isActive={isActive} onScan={search} style={styles.scanner} />
       <ErrorText error={error} />
       <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={() => onAnswer()} />
