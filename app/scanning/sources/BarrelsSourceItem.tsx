@@ -188,6 +188,7 @@ const getStyles = ({ colors }: AppTheme) =>
     name: { flexShrink: 1, fontWeight: '700' },
     grnButton: {
       minHeight: TOUCH_TARGET,
+      marginBottom: styleTokens.spacing.xs,
       justifyContent: 'center',
       paddingHorizontal: styleTokens.spacing.md,
       borderWidth: 1,
