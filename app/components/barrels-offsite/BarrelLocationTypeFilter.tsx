@@ -1,4 +1,3 @@
-import type { StyleProp, ViewStyle } from 'react-native'
 import { t } from '@/app/core/texts'
 import { FilterChips } from '@/app/kit/buttons'
 import { BARREL_LOCATION_TYPE_FARMER } from '@/domain/collection'
@@ -8,7 +7,6 @@ type BarrelLocationTypeFilterProps = {
   /** Nothing stands for all. */
   selected?: OffsiteLocationType
   onSelect: (type: OffsiteLocationType | undefined) => void
-  style?: StyleProp<ViewStyle>
 }
 
 export const locationTypeLabel = (type: OffsiteLocationType): string =>
@@ -16,5 +14,5 @@ export const locationTypeLabel = (type: OffsiteLocationType): string =>
 
 export function BarrelLocationTypeFilter(props: BarrelLocationTypeFilterProps) {
   const types = OFFSITE_LOCATION_TYPE_ORDER.map(value => ({ label: locationTypeLabel(value), value }))
-  return <FilterChips chips={[{ label: t('general.barrelsOffSite.allFilter') }, ...types]} {...props} />
+  return <FilterChips chips={[{ label: t('general.barrelsOffSite.allFilter') }, ...types]} isWide {...props} />
 }

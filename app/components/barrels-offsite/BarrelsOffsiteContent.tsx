@@ -41,7 +41,7 @@ export function BarrelsOffsiteContent() {
   return (
     <guard.ScreenGuardUI isLoading={groups.loading && !groups.hasAnswer}>
       <View style={styles.pane}>
-        <BarrelLocationTypeFilter selected={selected} onSelect={setSelected} style={styles.filter} />
+        <BarrelLocationTypeFilter selected={selected} onSelect={setSelected} />
         {groups.error && !groups.loading && <LoadFailed isCompact={groups.hasAnswer} load={groups} />}
         {groups.hasAnswer && (
           <FlatList
@@ -68,7 +68,6 @@ export function BarrelsOffsiteContent() {
 
 const styles = StyleSheet.create({
   pane: { flex: 1 },
-  filter: { marginHorizontal: styleTokens.spacing.md },
   list: { flex: 1 },
   cards: { flexGrow: 1, gap: styleTokens.spacing.normal, padding: styleTokens.spacing.md },
   total: { textAlign: 'center' },

@@ -23,7 +23,7 @@ export function HubStorageHomeScreen() {
               chips={copy.storageTypes}
               selected={storages.storageType}
               onSelect={storages.setStorageType}
-              style={styles.margin}
+              isWide
             />
             <StockList
               load={storages.load}
@@ -45,12 +45,7 @@ export function HubStorageHomeScreen() {
               />
               <RoundIconButton glyph="magnify" label={copy.findLabel} onPress={juteBags.find} />
             </View>
-            <FilterChips
-              chips={copy.places}
-              selected={juteBags.place}
-              onSelect={juteBags.setPlace}
-              style={styles.margin}
-            />
+            <FilterChips chips={copy.places} selected={juteBags.place} onSelect={juteBags.setPlace} isWide />
             <StockList
               load={juteBags.load}
               items={juteBags.items}

@@ -10,10 +10,12 @@ type FilterChipsProps<Value> = {
   chips: readonly { label: string; value?: Value; Icon?: ComponentType<IconProps> }[]
   selected?: Value
   onSelect: (value: Value | undefined) => void
+  /** The chips stand as far in as all else on a screen, and scroll out to its edges. */
+  isWide?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-export function FilterChips<Value>({ chips, selected, onSelect, style }: FilterChipsProps<Value>) {
+export function FilterChips<Value>({ chips, selected, onSelect, isWide = false, style }: FilterChipsProps<Value>) {
   const theme = useAppTheme()
   return (
     <ScrollView
@@ -21,7 +23,7 @@ export function FilterChips<Value>({ chips, selected, onSelect, style }: FilterC
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={[styles.scroller, style]}
-      contentContainerStyle={styles.row}
+      contentContainerStyle={[styles.row, isWide && styles.margins]}
       role="radiogroup"
     >
       {chips.map(({ label, value, Icon }) => {
@@ -55,6 +57,7 @@ const getChipStyle = ({ colors }: AppTheme, isSelected: boolean): ViewStyle =>
 const styles = StyleSheet.create({
   scroller: { flexGrow: 0, flexShrink: 0 },
   row: { gap: styleTokens.spacing.sm },
+  margins: { paddingHorizontal: styleTokens.spacing.md },
   // A chip looks lighter than it is to hit.
   touchArea: { minHeight: TOUCH_TARGET, minWidth: TOUCH_TARGET, justifyContent: 'center' },
   chip: {

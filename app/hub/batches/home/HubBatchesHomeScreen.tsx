@@ -17,12 +17,7 @@ export function HubBatchesHomeScreen() {
       <View style={styles.screen}>
         <ToggleButtons buttons={copy.tabs} selectedValue={home.tab} onSelect={home.setTab} style={styles.margin} />
         {home.isInProgress && (
-          <FilterChips
-            chips={copy.locations}
-            selected={home.locationType}
-            onSelect={home.setLocationType}
-            style={styles.margin}
-          />
+          <FilterChips chips={copy.locations} selected={home.locationType} onSelect={home.setLocationType} isWide />
         )}
         <PagedList
           // The other list begins at its top.

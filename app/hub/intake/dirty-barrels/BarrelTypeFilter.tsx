@@ -20,5 +20,5 @@ const iconOf = (type: BarrelType) =>
 
 export function BarrelTypeFilter({ types, labels, allLabel, ...choice }: BarrelTypeFilterProps) {
   const ofTypes = types.map(value => ({ value, label: labels[value], Icon: iconOf(value) }))
-  return <FilterChips chips={[{ label: allLabel }, ...ofTypes]} {...choice} />
+  return <FilterChips chips={[{ label: allLabel }, ...ofTypes]} isWide {...choice} />
 }

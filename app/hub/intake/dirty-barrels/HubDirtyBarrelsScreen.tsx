@@ -89,7 +89,7 @@ const useHubDirtyBarrelsScreenCopy = () => ({
 })
 
 const styles = StyleSheet.create({
-  filter: { marginHorizontal: styleTokens.spacing.md, marginVertical: styleTokens.spacing.sm },
+  filter: { marginVertical: styleTokens.spacing.sm },
   list: { flexGrow: 1, paddingHorizontal: styleTokens.spacing.md },
   row: { borderBottomWidth: 1 },
 })

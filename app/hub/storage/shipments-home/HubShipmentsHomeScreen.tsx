@@ -29,7 +29,7 @@ export function HubShipmentsHomeScreen() {
     <guard.ScreenGuardUI>
       <View style={styles.screen}>
         <ToggleButtons buttons={copy.tabs} selectedValue={status} onSelect={setStatus} style={styles.margin} />
-        <FilterChips chips={copy.grades} selected={grade} onSelect={setGrade} style={styles.margin} />
+        <FilterChips chips={copy.grades} selected={grade} onSelect={setGrade} isWide />
         <StockList
           load={load}
           items={shown.filter(({ shipment }) => !grade || shipment.grade === grade)}
