@@ -1,4 +1,4 @@
-import { barrelsOf, type KnownBarrel } from '../field/barrels'
+import { barrelsOf, type KnownBarrel, tap } from '../field/barrels'
 import { button, choose, noOverlay, panel, scan } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { openHubWork } from './harvests'
@@ -10,6 +10,9 @@ journey('washed barrels go back to the pickup zone, also one without a readable 
   await button(page, 'Mark as clean').tap()
   await panel(page).waitFor()
   await noOverlay(page)
+  server.control.troubles.add({ path: '/locks', status: 503 })
+  await tap(page, scanned)
+  await page.getByText('Could not synchronize: check your Internet connection').waitFor()
   await scan(page, scanned)
   await page.getByRole('button', { name: /barrels? to clean/ }).tap()
   await choose(page, picked)

@@ -26,7 +26,8 @@ export type ScanListOptions = {
   onChanged?: (barrel: Barrel) => void
   onRemoved?: (barrel: Barrel) => Promise<unknown> | undefined
   onLockFailed?: (barrel: Barrel, error: BarrelLockFailed) => void
-  onError?: (error: Error) => void
+  /** With the barrel that could not join, if it is about one. */
+  onError?: (error: Error, barrel?: Barrel) => void
 }
 
 export type ScanListSurroundings = ScanListOptions & {
@@ -77,9 +78,9 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
   /** The answer of the command that has taken the barrels. None may join them unrecorded. */
   let handover: ResultAsync<unknown> | undefined
 
-  const fail = (error: Error) => {
+  const fail = (error: Error, barrel?: Barrel) => {
     latest().report(error)
-    latest().onError?.(error)
+    latest().onError?.(error, barrel)
   }
 
   const replace = (carriedOver: readonly Barrel[] = []) => {
@@ -136,14 +137,14 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     redraw()
     if (added.isOk()) latest().onAccepted?.(barrel)
     else if (added.error instanceof BarrelLockFailed) tellLockFailure(barrel, added.error)
-    else fail(added.error)
+    else fail(added.error, barrel)
   }
 
   const remove = async (barrel: Barrel): Promise<void> => {
     const barrels = listed()
     if (!barrels) return
     // Nobody waits for the server here: a lock that can't be given back runs out by itself.
-    void barrels.remove(barrel).orTee(fail)
+    void barrels.remove(barrel).orTee(error => fail(error))
     redraw()
     await latest().onRemoved?.(barrel)
   }

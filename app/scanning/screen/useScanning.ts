@@ -1,8 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 import { BarrelRejectionType, type DoubleScanDialogChangeButtonType } from '@/app/components/barrels'
+import { t } from '@/app/core/texts'
 import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import type { Load } from '@/app/frame/queries'
+import { checkIsNetworkError, useCustomToast } from '@/app/kit/toasts'
 import { type AsyncBarrelCollection, BARREL_RFID_TAG_STATUS_OK, Barrel, BarrelDomainError } from '@/domain/collection'
 import { type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
 import { BarrelDoubleScanAction, type ListStep, type ScanListOptions, useBarrelScanList } from '../barrels'
@@ -59,6 +61,7 @@ export const useScanning = <Answer>({
   const show = (barrel?: Barrel) => setScanned({ barrel })
   const saved = useRef<AsyncBarrelCollection>(undefined)
   const sheets = useScanSheets()
+  const { showErrorToast } = useCustomToast()
 
   const guard = useScreenGuard({
     isOnline,
@@ -95,6 +98,10 @@ export const useScanning = <Answer>({
     },
     onLockFailed(barrel) {
       if (!isWriting) void refuse(barrel, BarrelRejectionType.Locked)
+    },
+    onError(error, barrel) {
+      // The list itself tells of a missing network.
+      if (barrel && !checkIsNetworkError(error)) showErrorToast(t('general.screenGuard.errorLabel'))
     },
     onDoubleScan: async barrel => (isWriting ? undefined : sheets.askAboutListed(barrel, changeButton)),
   })
