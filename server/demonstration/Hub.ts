@@ -30,7 +30,7 @@ const readings = {
   dry: difference => [
     { type: 'color', value: 'dark-brown' },
     { type: 'smell', value: 'acid' },
-    { type: 'moisture', value: 6.8 + difference / 10 },
+    { type: 'moisture', value: (68 + difference) / 10 },
   ],
 } satisfies Record<string, (difference: number) => BatchMetricItem[]>
 
