@@ -1,4 +1,6 @@
+import { t } from '@/app/core/texts'
 import { afterSheetClose } from '@/app/kit/sheets'
+import { useCustomToast } from '@/app/kit/toasts'
 import type { BatchId, JuteBag } from '@/domain/processing'
 import { useAllJuteBagsDialogController } from '../AllJuteBagsDialog'
 import { useJuteBagDialogController } from '../bag-sheet/JuteBagDialog'
@@ -22,10 +24,11 @@ export const useJuteBagsViewer = ({ batchId, juteBags = [], handleSubmit }: Jute
   const { act, controllers } = useJuteBagActions({ handleSubmit })
   const loadArgs = useJuteBagDialogArgs(batchId)
   const toListItems = useJuteBagListItems()
+  const { showErrorToast } = useCustomToast()
 
   const openJuteBag = async (juteBag: JuteBag): Promise<void> => {
     const [args] = await Promise.all([loadArgs(juteBag, { isReadOnly: true }), afterSheetClose()])
-    if (args.isErr()) return
+    if (args.isErr()) return showErrorToast(t('common.failedToLoadLabel'))
     const answer = await juteBagController.open(args.value)
     if (answer) await act(juteBag, answer)
   }

@@ -7,7 +7,9 @@ import {
 } from '@/app/components/jute-bags'
 import type { JuteBagDialogArgs } from '@/app/components/jute-bags/bag-sheet/juteBagEntry'
 import type { HandleSubmit } from '@/app/components/jute-bags/viewer/useMoveJuteBag'
+import { t } from '@/app/core/texts'
 import { afterSheetClose } from '@/app/kit/sheets'
+import { useCustomToast } from '@/app/kit/toasts'
 import { FARM_HARVEST_GRADE_DOMESTIC, type ResultAsync } from '@/domain/kernel'
 import type { Batch, JuteBag } from '@/domain/processing'
 import { fillJuteBag } from './fillJuteBag'
@@ -24,11 +26,12 @@ export const useJuteBagSheet = ({ batch: shownBatch, handleSubmit }: JuteBagShee
   const { act, controllers } = useJuteBagActions({ handleSubmit, isManual })
   const readArgs = useJuteBagDialogArgs(shownBatch?.id)
   const readNewArgs = useNewJuteBagArgs()
+  const { showErrorToast } = useCustomToast()
 
   const openJuteBag = async (batch: Batch, { labelNumber, juteBag }: ChosenBag): Promise<void> => {
     const reading = juteBag ? readArgs(juteBag, {}) : readNewArgs(batch, labelNumber)
     const [args] = await Promise.all([reading, afterSheetClose()])
-    if (args.isErr()) return
+    if (args.isErr()) return showErrorToast(t('common.failedToLoadLabel'))
     const answer = await juteBagController.open(args.value)
     if (answer?.action === 'add' || answer?.action === 'update') {
       handleSubmit(() => fillJuteBag(batch.id, { id: juteBag?.id, labelNumber }, answer))
