@@ -53,7 +53,8 @@ export function TextField({
   'aria-label': name = label ?? placeholder,
   multiline = false,
   unit,
-  right = unit === undefined ? undefined : <TextInput.Affix text={unit} />,
+  // Only keeps the place of the unit: it would vanish while the field is empty.
+  right = unit === undefined ? undefined : <TextInput.Affix text={unit} textStyle={styles.unitPlace} />,
   isDense,
   style,
   ...input
@@ -62,24 +63,33 @@ export function TextField({
   const errorId = useId()
   return (
     <View style={style}>
-      <TextInput
-        autoCapitalize={multiline ? 'sentences' : 'none'}
-        {...input}
-        mode="outlined"
-        label={label}
-        placeholder={placeholder}
-        aria-label={name}
-        aria-invalid={isWrong}
-        aria-errormessage={error ? errorId : undefined}
-        error={isWrong}
-        multiline={multiline}
-        right={right}
-        dense={isDense}
-        autoCorrect={multiline}
-        outlineStyle={styles.outline}
-        contentStyle={multiline && [styles.severalLines, label !== undefined && styles.belowLabel]}
-        style={{ backgroundColor: colors.surface, textAlign: unit === undefined ? undefined : 'right' }}
-      />
+      <View>
+        <TextInput
+          autoCapitalize={multiline ? 'sentences' : 'none'}
+          {...input}
+          mode="outlined"
+          label={label}
+          placeholder={placeholder}
+          aria-label={name}
+          aria-invalid={isWrong}
+          aria-errormessage={error ? errorId : undefined}
+          error={isWrong}
+          multiline={multiline}
+          right={right}
+          dense={isDense}
+          autoCorrect={multiline}
+          outlineStyle={styles.outline}
+          contentStyle={multiline && [styles.severalLines, label !== undefined && styles.belowLabel]}
+          style={{ backgroundColor: colors.surface, textAlign: unit === undefined ? undefined : 'right' }}
+        />
+        {unit !== undefined && (
+          <View pointerEvents="none" aria-hidden style={[styles.unit, label !== undefined && styles.unitBelowLabel]}>
+            <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
+              {unit}
+            </Text>
+          </View>
+        )}
+      </View>
       {error !== undefined && (
         <Text variant="bodySmall" role="alert" nativeID={errorId} style={[styles.error, { color: colors.error }]}>
           {error}
@@ -97,5 +107,9 @@ const styles = StyleSheet.create({
   severalLines: { ...multilineInputContent, minHeight: 104 },
   // A long text scrolls, and must not run through the label.
   belowLabel: { marginTop: styleTokens.spacing.md, paddingTop: 0, minHeight: 104 - styleTokens.spacing.md },
+  unitPlace: { opacity: 0 },
+  unit: { position: 'absolute', top: 0, right: styleTokens.spacing.md, bottom: 0, justifyContent: 'center' },
+  // The label's upper half stands above the border.
+  unitBelowLabel: { paddingTop: 6 },
   error: { minHeight: 20, paddingTop: styleTokens.spacing.xxs, paddingHorizontal: styleTokens.spacing.md },
 })
