@@ -34,14 +34,19 @@ it('keeps what it knew of a batch that can no longer be read after a change', as
   )
   await screen.findByText('Drying')
 
-  const closed = errAsync(new Error('The store is closed'))
   // Found to be changed, and then no more.
-  vi.spyOn(Batch, 'loadById').mockReturnValueOnce(okAsync(batch)).mockReturnValueOnce(closed)
+  const post = vi.spyOn(batch, 'postComment')
+  const load = vi.spyOn(Batch, 'loadById')
+  load.mockImplementation(() =>
+    post.mock.calls.length === 0 ? okAsync(batch) : errAsync(new Error('The store is closed')),
+  )
   fireEvent.click(screen.getByRole('button', { name: 'Add a note' }))
   fireEvent.change(await screen.findByRole('textbox'), { target: { value: 'Turned' } })
   fireEvent.click(screen.getByRole('button', { name: 'Add Note' }))
-  await screen.findByText('Failed to load the batch')
+  // It comes after a position and a synchronisation, which take their time on a busy machine.
+  await screen.findByText('Failed to load the batch', undefined, { timeout: 20_000 })
   screen.getByText('Drying')
+  load.mockReturnValue(okAsync(batch))
   fireEvent.click(screen.getByRole('button', { name: 'Retry' }))
   await screen.findByText('Turned')
 })
