@@ -1,9 +1,4 @@
-import {
-  BARREL_LOCATION_STATUS_AVAILABLE,
-  Barrel,
-  BarrelLocation,
-  type BarrelLocationStatus,
-} from '@/domain/collection'
+import { BARREL_LOCATION_STATUS_AVAILABLE, Barrel, BarrelLocation } from '@/domain/collection'
 import {
   type Entity,
   type EntityClass,
@@ -24,13 +19,9 @@ import { type SimulatedTag, simulatedNfc } from './nfc'
 import { startedClient } from './startedClient'
 import { chipOf, tagOf } from './tagOf'
 
-type Labelled = Entity & {
-  labelNumber: string
-  rfidTagStatus: RfidTagStatus
-  /** Of barrels only. */
-  locationStatus?: BarrelLocationStatus
-  location?: BarrelLocation
-}
+type BarrelField = 'contentsStatus' | 'farmHarvestId' | 'location' | 'locationStatus' | 'pickedUpAt'
+type Labelled = Entity & { labelNumber: string; rfidTagStatus: RfidTagStatus } & Partial<Pick<Barrel, BarrelField>>
+export type LabelledQuery = EntityQuery<Labelled>
 type Kind = { entityClass: EntityClass<Labelled>; type: EntityTagType }
 
 const KINDS = {
@@ -67,10 +58,10 @@ const findWrittenTags = (): Map<EntityId | undefined, SimulatedTag> => {
   return new Map(tags)
 }
 
-/** Where the person stands. It is another one after each step, since barrels may have moved. */
-export const surroundings = observable<{ farmerId?: EntityId }>({})
+/** The barrels around the person. It is another query after each step, since barrels may have moved. */
+export const surroundings = observable<LabelledQuery>({ locationStatus: BARREL_LOCATION_STATUS_AVAILABLE })
 
-const findWorking = async ({ entityClass, type }: Kind, query: EntityQuery<Labelled>): Promise<NearbyTag[]> => {
+const findWorking = async ({ entityClass, type }: Kind, query: LabelledQuery): Promise<NearbyTag[]> => {
   const { em } = await startedClient()
   const found = await em.findMany(entityClass, {
     rfidTagStatus: RFID_TAG_STATUS_OK,
@@ -89,12 +80,9 @@ const findWorking = async ({ entityClass, type }: Kind, query: EntityQuery<Label
 /** The barrels that are at hand: those of the place, then those in the person's car. */
 const findBarrelsAtHand = async (limit: number): Promise<readonly NearbyTag[]> => {
   const { em } = await startedClient()
-  const { farmerId } = surroundings.get()
   const userId = em.eventContextProvider.get('userId').unwrapOr(undefined)
-  const ofPlace: EntityQuery<Labelled> = farmerId
-    ? { location: BarrelLocation.farmer(farmerId) }
-    : { locationStatus: BARREL_LOCATION_STATUS_AVAILABLE }
-  const places = userId ? [ofPlace, { location: BarrelLocation.transit(userId) }] : [ofPlace]
+  const around = surroundings.get()
+  const places = userId ? [around, { location: BarrelLocation.transit(userId) }] : [around]
   const tags = await Promise.all(places.map(place => findWorking(KINDS.Barrel, { ...place, $limit: limit })))
   return tags.flat()
 }
