@@ -5,17 +5,18 @@ import { styleTokens, THEME_TYPE, ThemeArea, themeOf } from '@/app/core/theme'
 import type { SimulatedHandset } from '@/app/platform/simulated/handset'
 import { BackPart } from './BackPart'
 import { CodesPart } from './CodesPart'
+import { GuidePart } from './GuidePart'
 import { NetworkPart } from './NetworkPart'
 import { PositionPart } from './PositionPart'
 import { PrinterPart } from './PrinterPart'
 import { TagsPart } from './TagsPart'
 
 /** What a person can do around the phone. Each part is a section of the panel. */
-const PARTS = Object.entries({ TagsPart, PositionPart, NetworkPart, BackPart, PrinterPart, CodesPart })
+const PARTS = Object.entries({ TagsPart, CodesPart, PrinterPart, PositionPart, NetworkPart, BackPart })
 
 const HANDSET_STARTS_MS = 50
 /** Room for the phone, the panel and the space around them. In a narrower window the panel lies below the phone. */
-const ROOM_FOR_BOTH = 884
+const ROOM_FOR_BOTH = 932
 /** Of the panel below the phone, this much shows that it is there. */
 const PANEL_TOP = 80
 
@@ -55,6 +56,7 @@ export function PhoneAndPanel() {
           <Text variant="titleLarge" role="heading">
             Around the phone
           </Text>
+          <GuidePart />
           {handset && PARTS.map(([name, Part]) => <Part key={name} handset={handset} />)}
         </ScrollView>
       </ScrollView>
@@ -94,7 +96,7 @@ const styles = StyleSheet.create({
   turned: { flexShrink: 1, width: 915 + 20, height: 412 + 20 },
   panel: {
     flexGrow: 0,
-    width: 372,
+    width: 420,
     maxWidth: '100%',
     borderRadius: styleTokens.radius.lg,
     backgroundColor: colors.surface,
