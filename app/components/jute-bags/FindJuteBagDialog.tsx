@@ -9,7 +9,7 @@ import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
 import { ErrorText, TextField } from '@/app/kit/forms'
 import { dismissKeyboard } from '@/app/kit/keyboard'
 import { QRScanner, useIsLeft, useQRScannerCopy } from '@/app/kit/scanner'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { err, InvalidArgument, ok, type Result } from '@/domain/kernel'
 import { type JuteBag, type JuteBagId, JuteBagManualLabel } from '@/domain/processing'
 import { labelNumberOfDigits, readCableTieCode } from './juteBagCodes'
@@ -27,13 +27,7 @@ export const useFindJuteBagDialogController = (): Controller => useModalControll
 
 /** Answers with the jute bag whose number is typed or scanned. */
 export function FindJuteBagDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
-  return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <FindForm key={opening} {...data} onAnswer={resolve} />
-    </BottomSheet>
-  )
+  return <FormSheet controller={controller}>{(data, onAnswer) => <FindForm {...data} onAnswer={onAnswer} />}</FormSheet>
 }
 
 type FindFormProps = FindJuteBagDialogArgs & { onAnswer: (juteBag?: JuteBag) => void }

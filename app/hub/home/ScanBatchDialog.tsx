@@ -5,7 +5,7 @@ import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ErrorText } from '@/app/kit/forms'
 import { QRScanner, useCodeSearch, useQRScannerCopy } from '@/app/kit/scanner'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { err, InvalidArgument, ok, QR_CODE_PAYLOAD_TYPE_ENTITY_ID, QrCodeParser, type Result } from '@/domain/kernel'
 import { type BatchId, E_BATCH } from '@/domain/processing'
 
@@ -25,16 +25,10 @@ const readBatchId = (code: string): Result<BatchId> =>
 
 /** Answers with the batch whose code is held before the camera. */
 export function ScanBatchDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
-  return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <ScanForm key={opening} isActive={isOpen} onAnswer={resolve} />
-    </BottomSheet>
-  )
+  return <FormSheet controller={controller}>{(_, onAnswer) => <ScanForm onAnswer={onAnswer} />}</FormSheet>
 }
 
-function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchId?: BatchId) => void }) {
+function ScanForm({ onAnswer }: { onAnswer: (batchId?: BatchId) => void }) {
   const copy = useScanBatchDialogCopy()
   const { getBatchById } = useSdkBatches()
   const { error, search } = useCodeSearch({
@@ -46,7 +40,7 @@ function ScanForm({ isActive, onAnswer }: { isActive: boolean; onAnswer: (batchI
   return (
     <View style={styles.form}>
       <SheetHeader title={copy.scanTitle} onClose={() => onAnswer()} />
-      <QRScanner isActive={isActive} onScan={search} style={styles.scanner} />
+      <QRScanner isActive onScan={search} style={styles.scanner} />
       <ErrorText error={error} />
       <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={() => onAnswer()} />
     </View>

@@ -1,4 +1,5 @@
 export { BottomSheet } from './BottomSheet'
+export { FormSheet } from './FormSheet'
 export { SheetHeader } from './SheetHeader'
 export { afterSheetClose, type ModalController, SHEET_CLOSE_MS, useModalController } from './useModalController'
 export { useModalControllerRef } from './useModalControllerRef'

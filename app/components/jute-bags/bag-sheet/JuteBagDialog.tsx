@@ -8,7 +8,7 @@ import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { IconButton } from '@/app/kit/buttons/IconButton'
 import { PillButton } from '@/app/kit/buttons/PillButton'
 import { CustomSwitch, DropdownMenu, useDropdownMenu } from '@/app/kit/controls'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { BatchId } from '@/domain/processing'
 import { JuteBagFacts } from './JuteBagFacts'
 import { JuteBagWeights } from './JuteBagWeights'
@@ -30,12 +30,8 @@ export const useJuteBagDialogController = (): Controller => useModalController()
 
 /** Shows a jute bag, takes the weights of what is in it, and answers with what is to be done. It records nothing. */
 export function JuteBagDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <JuteBagForm key={opening} bag={data} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller}>{(data, onAnswer) => <JuteBagForm bag={data} onAnswer={onAnswer} />}</FormSheet>
   )
 }
 

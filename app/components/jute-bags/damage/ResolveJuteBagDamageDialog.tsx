@@ -5,7 +5,7 @@ import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, type ModalController, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, useModalController } from '@/app/kit/sheets'
 import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import { wrappableLabelNumber } from '../useJuteBagLabels'
 
@@ -19,12 +19,10 @@ export const useResolveJuteBagDamageDialogController = (): Controller => useModa
 
 /** Asks whether a damaged jute bag is thrown away, or whole again. */
 export function ResolveJuteBagDamageDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <Question labelNumber={data.labelNumber} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller}>
+      {(data, onAnswer) => <Question labelNumber={data.labelNumber} onAnswer={onAnswer} />}
+    </FormSheet>
   )
 }
 

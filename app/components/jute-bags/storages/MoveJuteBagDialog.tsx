@@ -7,7 +7,7 @@ import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
 import { ErrorText } from '@/app/kit/forms'
 import { QRScanner } from '@/app/kit/scanner'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { JuteBag, JuteBagsStorage } from '@/domain/processing'
 import { MoveTargetTabs } from './MoveTargetTabs'
 import { StorageList } from './StorageList'
@@ -27,12 +27,10 @@ export const useMoveJuteBagDialogController = (): Controller => useModalControll
 
 /** Answers with the place to which a jute bag goes. */
 export function MoveJuteBagDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()} scrolls={false}>
-      <MoveForm key={opening} {...data} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller} scrolls={false}>
+      {(data, onAnswer) => <MoveForm {...data} onAnswer={onAnswer} />}
+    </FormSheet>
   )
 }
 

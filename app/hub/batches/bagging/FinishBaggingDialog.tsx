@@ -7,7 +7,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { Batch, BatchRejectedWeights } from '@/domain/processing'
 import { RejectedWeightFields } from './RejectedWeightFields'
 import { openRejectedEntry, type RejectedWeights, readAllRejected } from './rejectedWeights'
@@ -25,12 +25,8 @@ export const useFinishBaggingDialogController = (): Controller => useModalContro
 
 /** Shows what came out of a batch, and answers with what was sorted out of it. */
 export function FinishBaggingDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <FinishForm key={opening} {...data} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller}>{(data, onAnswer) => <FinishForm {...data} onAnswer={onAnswer} />}</FormSheet>
   )
 }
 

@@ -6,7 +6,7 @@ import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton, SegmentedButtons } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { useHasRoomForTitle } from '@/app/kit/keyboard'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { JuteBag } from '@/domain/processing'
 import { OpenBagList } from './OpenBagList'
 import { useOpenPlasticBags } from './useOpenPlasticBags'
@@ -19,12 +19,10 @@ export const useNewDomesticJuteBagDialogController = (): Controller => useModalC
 
 /** Asks whether domestic cocoa goes into a new plastic bag, or into which of those that are open. */
 export function NewDomesticJuteBagDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()} scrolls={false}>
-      <ChoiceForm key={opening} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller} scrolls={false}>
+      {(_, onAnswer) => <ChoiceForm onAnswer={onAnswer} />}
+    </FormSheet>
   )
 }
 

@@ -4,7 +4,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { RejectedWeightFields } from './RejectedWeightFields'
 import { openRejectedEntry, type RejectedWeights, readChangedRejected } from './rejectedWeights'
 
@@ -18,12 +18,8 @@ export const useRecordRejectedWeightsDialogController = (): Controller => useMod
 
 /** Answers with the rejected weights that were changed. */
 export function RecordRejectedWeightsDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <RejectedForm key={opening} {...data} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller}>{(data, onAnswer) => <RejectedForm {...data} onAnswer={onAnswer} />}</FormSheet>
   )
 }
 

@@ -7,7 +7,7 @@ import { type AppTheme, Glyph, styleTokens, useAppTheme } from '@/app/core/theme
 import { CustomButton } from '@/app/kit/buttons'
 import { ErrorText } from '@/app/kit/forms'
 import { QRScanner, useCodeSearch, useIsLeft, useQRScannerCopy } from '@/app/kit/scanner'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { type FarmHarvestGrade, InvalidArgument, ok, type Result, sleep } from '@/domain/kernel'
 import type { BatchId, JuteBag } from '@/domain/processing'
 import { useJuteBagErrorsCopy } from './useJuteBagErrorsCopy'
@@ -21,13 +21,7 @@ export const useScanJuteBagDialogController = (): Controller => useModalControll
 
 /** Answers with the bag whose cable tie is held before the camera, when it can take the batch. */
 export function ScanJuteBagDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
-  return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <ScanForm key={opening} {...data} onAnswer={resolve} />
-    </BottomSheet>
-  )
+  return <FormSheet controller={controller}>{(data, onAnswer) => <ScanForm {...data} onAnswer={onAnswer} />}</FormSheet>
 }
 
 type ScanFormProps = ScanJuteBagDialogArgs & { onAnswer: (chosen?: ChosenBag) => void }

@@ -5,7 +5,7 @@ import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { TextField } from '@/app/kit/forms'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 
 export const BatchPromptType = { AddNote: 'addNote', MarkDomestic: 'markDomestic' } as const
 export type BatchPromptType = (typeof BatchPromptType)[keyof typeof BatchPromptType]
@@ -16,12 +16,10 @@ export const useBatchPromptDialogController = (): Controller => useModalControll
 
 /** Answers with what somebody has to say about a batch. */
 export function BatchPromptDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <PromptForm key={opening} type={data.type} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller}>
+      {(data, onAnswer) => <PromptForm type={data.type} onAnswer={onAnswer} />}
+    </FormSheet>
   )
 }
 

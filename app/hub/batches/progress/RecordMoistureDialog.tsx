@@ -4,7 +4,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import { MoistureInput, parseMoisture } from '../moves'
 
 type Controller = ModalController<object, number>
@@ -13,13 +13,7 @@ export const useRecordMoistureDialogController = (): Controller => useModalContr
 
 /** Answers with how moist a batch is, in percent. */
 export function RecordMoistureDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
-  return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()}>
-      <MoistureForm key={opening} onAnswer={resolve} />
-    </BottomSheet>
-  )
+  return <FormSheet controller={controller}>{(_, onAnswer) => <MoistureForm onAnswer={onAnswer} />}</FormSheet>
 }
 
 function MoistureForm({ onAnswer }: { onAnswer: (moisture?: number) => void }) {

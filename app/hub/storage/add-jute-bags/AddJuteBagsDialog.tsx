@@ -9,7 +9,7 @@ import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
 import { ErrorText } from '@/app/kit/forms'
 import { QRScanner } from '@/app/kit/scanner'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { FarmHarvestGrade } from '@/domain/kernel'
 import type { JuteBag } from '@/domain/processing'
 import { ChoiceList } from './ChoiceList'
@@ -25,12 +25,10 @@ export const useAddJuteBagsDialogController = (): Controller => useModalControll
 
 /** Answers with the jute bags that go into a shipment. */
 export function AddJuteBagsDialog({ controller }: { controller: Controller }) {
-  const { data, isOpen, opening, ref, resolve } = controller
-  if (!data) return null
   return (
-    <BottomSheet isOpen={isOpen} bottomSheetRef={ref} onBack={() => resolve()} scrolls={false}>
-      <AddForm key={`${opening} ${data.grade}`} grade={data.grade} onAnswer={resolve} />
-    </BottomSheet>
+    <FormSheet controller={controller} scrolls={false}>
+      {(data, onAnswer) => <AddForm grade={data.grade} onAnswer={onAnswer} />}
+    </FormSheet>
   )
 }
 
