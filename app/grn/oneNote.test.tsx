@@ -19,8 +19,8 @@ import { entityManager } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { FarmId, Village } from '@/domain/registry'
 import { regionId, registerGrower, registerPlot } from '@/domain/registry/testing'
-import { FarmerFormGRNScreen } from './form'
-import { GrnPrintScreen } from './print'
+import { FarmerFormGRNScreen } from './form/FarmerFormGRNScreen'
+import { GrnPrintScreen } from './print/GrnPrintScreen'
 
 const { printer, back } = simulatedHandset
 const signed = { pricePerDryKg: 1500, signature: drawSignature().replace(/.*,/, '') }

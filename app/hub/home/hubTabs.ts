@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react'
 import type { TextKey } from '@/app/core/texts'
-import { HubBatchesHomeScreen } from '@/app/hub/batches/home'
-import { HubBarrelsHomeScreen } from '@/app/hub/intake/barrels-home'
-import { HubStorageHomeScreen } from '@/app/hub/storage'
-import { HubShipmentsHomeScreen } from '@/app/hub/storage/shipments-home'
+import { HubBatchesHomeScreen } from '@/app/hub/batches/home/HubBatchesHomeScreen'
+import { HubBarrelsHomeScreen } from '@/app/hub/intake/barrels-home/HubBarrelsHomeScreen'
+import { HubStorageHomeScreen } from '@/app/hub/storage/HubStorageHomeScreen'
+import { HubShipmentsHomeScreen } from '@/app/hub/storage/shipments-home/HubShipmentsHomeScreen'
 import { BottomTabBarrelIcon, BottomTabBatchIcon, BottomTabShipmentIcon, BottomTabStorageIcon } from '@/app/kit/icons'
 import type { IconProps } from '@/app/kit/icons/Drawing'
 

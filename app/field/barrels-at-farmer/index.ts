@@ -1,1 +1,0 @@
-export { BarrelsAtFarmerScreen } from './BarrelsAtFarmerScreen'

@@ -1,1 +1,0 @@
-export { BarrelsInCarScreen } from './BarrelsInCarScreen'

@@ -1,1 +1,0 @@
-export { BarrelsOffsiteScreen } from './BarrelsOffsiteScreen'

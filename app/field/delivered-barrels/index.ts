@@ -1,1 +1,0 @@
-export { DeliveredBarrelsScreen } from './DeliveredBarrelsScreen'

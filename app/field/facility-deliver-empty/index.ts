@@ -1,1 +1,0 @@
-export { FacilityDeliverEmpty } from './FacilityDeliverEmpty'

@@ -1,1 +1,0 @@
-export { FacilityDeliverFilled } from './FacilityDeliverFilled'

@@ -1,1 +1,0 @@
-export { FacilityDeliverScreen } from './FacilityDeliverScreen'

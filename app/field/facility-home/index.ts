@@ -1,2 +1,0 @@
-export { FacilityHomeScreen } from './FacilityHomeScreen'
-export { useBarrelsInCarCount } from './useBarrelsInCarCount'

@@ -1,1 +1,0 @@
-export { FacilityPickupScreen } from './FacilityPickupScreen'

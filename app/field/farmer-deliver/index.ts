@@ -1,1 +1,0 @@
-export { FarmerDeliverScreen } from './FarmerDeliverScreen'

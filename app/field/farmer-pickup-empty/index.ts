@@ -1,1 +1,0 @@
-export { FarmerPickupEmptyScreen } from './FarmerPickupEmptyScreen'

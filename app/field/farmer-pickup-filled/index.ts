@@ -1,1 +1,0 @@
-export { FarmerPickupFilledPlotScreen } from './FarmerPickupFilledPlotScreen'

@@ -1,1 +1,0 @@
-export { FarmerPickupRejectedScreen } from './FarmerPickupRejectedScreen'

@@ -1,1 +1,0 @@
-export { FarmerPickupSelectPlotScreen } from './FarmerPickupSelectPlotScreen'

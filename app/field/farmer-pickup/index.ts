@@ -1,1 +1,0 @@
-export { FarmerPickupScreen } from './FarmerPickupScreen'

@@ -1,1 +1,0 @@
-export { FarmerScreen } from './FarmerScreen'

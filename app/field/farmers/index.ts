@@ -1,1 +1,0 @@
-export { FarmersScreen } from './FarmersScreen'

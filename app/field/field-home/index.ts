@@ -1,1 +1,0 @@
-export { FieldHomeScreen } from './FieldHomeScreen'

@@ -1,1 +1,0 @@
-export { VisitFarmerScreen } from './VisitFarmerScreen'

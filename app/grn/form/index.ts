@@ -1,1 +1,0 @@
-export { FarmerFormGRNScreen } from './FarmerFormGRNScreen'

@@ -1,1 +1,0 @@
-export { GrnPrintScreen } from './GrnPrintScreen'

@@ -1,1 +1,0 @@
-export { ScanGrnScreen } from './ScanGrnScreen'

@@ -1,1 +1,0 @@
-export { GrnSignatureScreen } from './GrnSignatureScreen'

@@ -1,1 +1,0 @@
-export { FarmerViewGRNScreen } from './FarmerViewGRNScreen'

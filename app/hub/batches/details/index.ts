@@ -1,1 +1,0 @@
-export { BatchDetailsScreen } from './BatchDetailsScreen'

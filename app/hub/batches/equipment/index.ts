@@ -1,2 +1,0 @@
-export { DryingTablesScreen } from './DryingTablesScreen'
-export { TumblersScreen } from './TumblersScreen'

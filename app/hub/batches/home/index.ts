@@ -1,1 +1,0 @@
-export { HubBatchesHomeScreen } from './HubBatchesHomeScreen'

@@ -1,1 +1,0 @@
-export { NewBatchScreen } from './NewBatchScreen'

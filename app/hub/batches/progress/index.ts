@@ -1,1 +1,0 @@
-export { BatchProgressScreen } from './BatchProgressScreen'

@@ -1,1 +1,0 @@
-export { HubHomeScreen } from './HubHomeScreen'

@@ -1,1 +1,0 @@
-export { HubBarrelsHomeScreen } from './HubBarrelsHomeScreen'

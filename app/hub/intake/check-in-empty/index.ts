@@ -1,1 +1,0 @@
-export { HubCheckInEmptyScreen } from './HubCheckInEmptyScreen'

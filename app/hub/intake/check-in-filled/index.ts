@@ -1,2 +1,0 @@
-export { HubCheckInFilledScreen } from './HubCheckInFilledScreen'
-export { HubCheckInFilledSelectHarvestScreen } from './HubCheckInFilledSelectHarvestScreen'

@@ -1,1 +1,0 @@
-export { HubCheckInScreen } from './HubCheckInScreen'

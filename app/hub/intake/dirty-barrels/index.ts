@@ -1,2 +1,0 @@
-export { HubCleanDirtyBarrelsScreen } from './HubCleanDirtyBarrelsScreen'
-export { HubDirtyBarrelsScreen } from './HubDirtyBarrelsScreen'

@@ -1,2 +1,0 @@
-export { HubEscalationResolveScreen } from './HubEscalationResolveScreen'
-export { HubEscalationScreen } from './HubEscalationScreen'

@@ -1,2 +1,0 @@
-export { HubAnaerobicHarvestsScreen } from './HubAnaerobicHarvestsScreen'
-export { HubReadyForBatchHarvestsScreen } from './HubReadyForBatchHarvestsScreen'

@@ -1,2 +1,0 @@
-export { HubHarvestQualityControlScreen } from './HubHarvestQualityControlScreen'
-export { HubQualityControlSelectHarvestScreen } from './HubQualityControlSelectHarvestScreen'

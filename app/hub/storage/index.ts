@@ -1,1 +1,0 @@
-export { HubStorageHomeScreen } from './HubStorageHomeScreen'

@@ -1,1 +1,0 @@
-export { NewShipmentScreen } from './NewShipmentScreen'

@@ -1,1 +1,0 @@
-export { ShipmentProgressScreen } from './ShipmentProgressScreen'

@@ -1,1 +1,0 @@
-export { HubShipmentsHomeScreen } from './HubShipmentsHomeScreen'
