@@ -1,4 +1,3 @@
-export { hasScreen, navigate, navigationRef } from './navigation'
+export { hasScreen, navigate, navigationRef, useRouteParams } from './navigation'
 export type { RouteParams } from './routeParams'
 export { ROUTES, type RouteName } from './routes'
-export { useRouteParams } from './useRouteParams'

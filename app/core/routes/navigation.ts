@@ -1,4 +1,4 @@
-import { CommonActions, createNavigationContainerRef } from '@react-navigation/native'
+import { CommonActions, createNavigationContainerRef, type RouteProp, useRoute } from '@react-navigation/native'
 import type { RouteParams } from './routeParams'
 import type { RouteName } from './routes'
 
@@ -20,3 +20,7 @@ export function navigate<Name extends RouteName>(name: Name, ...[params]: Parame
 /** Whether the active role has the screen. While its navigator is not yet mounted, it is taken to have it. */
 export const hasScreen = (name: RouteName): boolean =>
   !navigationRef.isReady() || navigationRef.getRootState()?.routeNames.includes(name) === true
+
+/** What the screen was opened with, by the name of its route. */
+export const useRouteParams = <Name extends RouteName>(_name: Name): RouteParams[Name] =>
+  useRoute<RouteProp<RouteParams, Name>>().params as RouteParams[Name]

@@ -1,6 +1,7 @@
 import { LeaveFacilityOnPickupDialog } from '@/app/components/barrels'
+import { BarrelsAvailableCard } from '@/app/components/home-cards'
+import { t } from '@/app/core/texts'
 import { ScanScreen } from '@/app/scanning'
-import { BarrelsReadyToPickupAtFacility } from './BarrelsReadyToPickupAtFacility'
 import { useFacilityPickup } from './useFacilityPickup'
 
 /** Where a driver loads empty barrels into the car before a trip. */
@@ -11,4 +12,12 @@ export function FacilityPickupScreen() {
       {count => <BarrelsReadyToPickupAtFacility count={scan.leftOf(count)} onPress={openPicker} />}
     </ScanScreen>
   )
+}
+
+type CardProps = { count: number; onPress?: () => void }
+
+/** How many barrels still stand in the pickup zone. */
+function BarrelsReadyToPickupAtFacility({ count, onPress }: CardProps) {
+  const label = t('facility.pickupBarrels.emptyBarrelsAtFacilityTitle', { count })
+  return <BarrelsAvailableCard count={count} label={label} onPress={onPress} />
 }

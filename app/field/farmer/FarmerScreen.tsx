@@ -4,13 +4,15 @@ import { FarmerInfoDialog } from '@/app/components/farmers'
 import { GrnStatusBadge } from '@/app/components/notes'
 import { hasScreen, navigate, ROUTES } from '@/app/core/routes'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
-import { Screen, ScreenScroll } from '@/app/frame/screen'
-import { BackButton } from '@/app/kit/buttons'
+import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
+import { BackButton, CustomButton } from '@/app/kit/buttons'
+import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
 import { SecondaryCard } from '@/app/kit/cards'
 import { DialogModal } from '@/app/kit/dialogs'
 import { CloseBarrelImage } from '@/app/kit/pictures'
+import type { FarmerId } from '@/domain/registry'
 import { FarmerBigCard } from './FarmerBigCard'
-import { FarmerScreenActionButtons } from './FarmerScreenActionButtons'
+import { useFarmerActions } from './useFarmerActions'
 import { useFarmerScreen } from './useFarmerScreen'
 
 /** Where a driver is while at a farmer: every step of the visit begins and ends here. */
@@ -64,6 +66,20 @@ export function FarmerScreen() {
         )}
       </ScreenScroll>
     </Screen>
+  )
+}
+
+/** The ways on from a farmer: two in a row, a third one below. */
+function FarmerScreenActionButtons({ farmerId }: { farmerId: FarmerId }) {
+  const { isReady, actions, hint } = useFarmerActions(farmerId)
+  if (!isReady || actions.length === 0) return null
+  const buttons = actions.map(action => <CustomButton key={action.label} {...action} />)
+  return (
+    <ScreenActions>
+      {hint && <Text variant="titleMedium">{hint}</Text>}
+      <ButtonRow>{buttons.slice(0, 2)}</ButtonRow>
+      {buttons[2]}
+    </ScreenActions>
   )
 }
 

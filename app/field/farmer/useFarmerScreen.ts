@@ -2,11 +2,13 @@ import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { useBarrelsAtFarmer, useFarmer, useFarmerInfoController, useFarmerPhoto } from '@/app/components/farmers'
 import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
+import { getTripStartedAt } from '@/app/core/session/trip'
 import { t } from '@/app/core/texts'
 import { useScreenGuard } from '@/app/frame/guard'
+import { useLoader } from '@/app/frame/queries'
+import type { CDateTime } from '@/domain/kernel'
 import { useGrn } from './useGrn'
 import { useNoGRNHarvestsCount } from './useNoGRNHarvestsCount'
-import { useTripStartedAt } from './useTripStartedAt'
 
 /** The visit at one farmer, from the first look to the leaving. */
 export const useFarmerScreen = () => {
@@ -66,3 +68,10 @@ export const useFarmerScreenCopy = ({ isGrnNotSigned }: { isGrnNotSigned: boolea
     confirmLabel: t('field.farmerProfile.confirmButtonLabel'),
   },
 })
+
+/** When the driver left the facility. Nothing before it is read, and without a trip. */
+const useTripStartedAt = () =>
+  useLoader<CDateTime | undefined>(
+    {},
+    { name: 'useTripStartedAt', initial: undefined, key: [], read: getTripStartedAt },
+  ).result

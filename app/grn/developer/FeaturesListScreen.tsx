@@ -1,13 +1,23 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { LOCAL_BARRELS_IDS } from '@/app/core/config'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { logout } from '@/app/core/session/logout'
 import { Glyph, type GlyphName, styleTokens, useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { useEm } from '@/client'
+import { Barrel } from '@/domain/collection'
+import { type EntityManager, ResultAsync, recordTogether } from '@/domain/kernel'
 import { DeveloperScreen } from './DeveloperScreen'
-import { resetLocalBarrels } from './resetLocalBarrels'
 import { tell } from './tell'
+
+/** Empties the barrels that the settings name: all of them, or none. */
+const resetLocalBarrels = (em: EntityManager) =>
+  em.do(() =>
+    em
+      .findMany(Barrel, LOCAL_BARRELS_IDS)
+      .andThen(barrels => recordTogether(on => ResultAsync.combine(barrels.map(barrel => on(barrel).resetToEmpty())))),
+  )
 
 /** The ways to everything that only staff try out. */
 export function FeaturesListScreen() {

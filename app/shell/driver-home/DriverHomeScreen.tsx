@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -8,11 +9,11 @@ import { enterField, leaveField, selectIsNetworkConnected, selectUserProfile } f
 import { t } from '@/app/core/texts'
 import { colorsOpacity, styleTokens, useAppTheme } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
+import { useGeolocation } from '@/app/frame/positioning'
 import { StatusHeader } from '@/app/kit/headers/StatusHeader'
 import { useHardwareBackButton } from '@/app/kit/keyboard'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { useCustomToast } from '@/app/kit/toasts'
-import { ClockCheck } from './ClockCheck'
 import { SyncRequiredBanner, useSyncRequiredCopy } from './SyncRequiredBanner'
 import { useLastSyncAt } from './useLastSyncAt'
 
@@ -85,6 +86,13 @@ const useDriverHomeCopy = () => ({
   lastSyncLabel: t('general.homeScreen.lastSyncLabel'),
   neverLabel: t('general.homeScreen.lastSyncNeverLabel'),
 })
+
+/** Looks for satellites until their time has corrected the handset's clock. Draws nothing. */
+function ClockCheck() {
+  const { start } = useGeolocation()
+  useEffect(() => void start(), [start])
+  return null
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

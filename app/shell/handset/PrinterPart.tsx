@@ -6,9 +6,9 @@ import { FilterChips } from '@/app/kit/buttons'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { CustomSwitch } from '@/app/kit/controls'
 import { Spinner } from '@/app/kit/motion/Spinner'
+import { prepareCodeReader } from '@/app/platform/codeReader'
 import type { PrintedLabel } from '@/app/platform/simulated/printer'
 import { Part, type PartProps } from './Part'
-import { readCode } from './readCode'
 import { HELD_MS } from './Tray'
 import { useLabelPicture } from './useLabelPicture'
 
@@ -87,6 +87,18 @@ function Label({ label: { text, printedAt }, onPress }: LabelProps) {
       <img src={picture} alt={`Label printed at ${new Date(printedAt).toLocaleTimeString()}`} width="100%" />
     </TouchArea>
   )
+}
+
+/** What the code on a picture says. */
+const readCode = async (picture: string): Promise<string | undefined> => {
+  await prepareCodeReader()
+  // Brings the reader into browsers that have none.
+  await import('barcode-detector')
+  const image = new Image()
+  image.src = picture
+  await image.decode()
+  const [code] = await new BarcodeDetector({ formats: ['qr_code'] }).detect(image)
+  return code?.rawValue
 }
 
 const styles = StyleSheet.create({

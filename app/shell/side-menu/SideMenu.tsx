@@ -3,16 +3,17 @@ import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useDispatch, useSelector } from 'react-redux'
 import { VERSION_LABEL } from '@/app/core/build-label'
-import { navigate } from '@/app/core/routes'
+import { hasScreen, navigate, ROUTES, type RouteName } from '@/app/core/routes'
 import { formatRoleName } from '@/app/core/session'
-import { closeMenu, selectActiveRole, selectUserProfile } from '@/app/core/store'
+import { useSdkPermissions } from '@/app/core/session/useSdkPermissions'
+import { closeMenu, selectActiveRole, selectIsInField, selectUserProfile } from '@/app/core/store'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { MenuItem } from '@/app/kit/controls'
 import { StatusAvatar } from '@/app/kit/headers/StatusAvatar'
 import { STATUS_AVATAR_VARIANT } from '@/app/kit/headers/StatusPhoto'
+import { USER_ROLE_FIELD_AGENT } from '@/domain/kernel'
 import { menuItems } from './menuItems'
-import { useIsOffered } from './useIsOffered'
 
 /** Who is signed in, and the way to what every role needs now and then. */
 export function SideMenu() {
@@ -57,6 +58,19 @@ export function SideMenu() {
       </Text>
     </ScrollView>
   )
+}
+
+/** Each role has screens of its own, and some of them are only for those who may do the work there. */
+const useIsOffered = () => {
+  const mayRegister = Object.values(useSdkPermissions()).includes(true)
+  const isFieldAgent = useSelector(selectActiveRole) === USER_ROLE_FIELD_AGENT
+  const isInField = useSelector(selectIsInField)
+
+  return (route: RouteName): boolean => {
+    if (route === ROUTES.BARRELS_OFFSITE && (!isFieldAgent || isInField)) return false
+    if (route === ROUTES.NFC_TAGS && !mayRegister) return false
+    return hasScreen(route)
+  }
 }
 
 const styles = StyleSheet.create({

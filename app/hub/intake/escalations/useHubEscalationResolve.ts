@@ -1,10 +1,23 @@
 import { useState } from 'react'
 import { ROUTES, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
-import type { Barrel } from '@/domain/collection'
+import type { Barrel, FarmHarvest } from '@/domain/collection'
+import type { ResultAsync } from '@/domain/kernel'
 import { FARM_HARVEST_GRADE_DOMESTIC, FARM_HARVEST_GRADE_PREMIUM, type FarmHarvestGrade } from '@/domain/kernel'
 import { useHarvestDecision } from '../harvest-decision'
-import { type Resolution, resolveEscalation } from './resolveEscalation'
+import { type Decisions, decideOnHarvest } from '../harvest-decision/decideOnHarvest'
+
+type Resolution = { grade: FarmHarvestGrade; note: string }
+
+const payloadOf = ({ grade, note }: Resolution) => ({ grade, note: note.trim() || undefined })
+
+/** Ends the doubts about a harvest: it goes on to ferment, as cocoa of this grade. */
+const resolveEscalation = (harvest: FarmHarvest, resolutions: Decisions<Resolution>): ResultAsync<unknown> =>
+  decideOnHarvest(harvest, resolutions, {
+    takeOnAll: (controller, resolution) => controller.resolveEscalation(payloadOf(resolution)),
+    takeOnSome: (controller, resolution, newId, barrelIds) =>
+      controller.resolveEscalationSomeBarrels(newId, barrelIds, payloadOf(resolution)),
+  })
 
 const ensureIsUndecided = (barrel: Barrel) => barrel.ensureIsEscalated()
 
