@@ -33,7 +33,9 @@ export function HubTabBar({ selected, onSelect }: { selected: HubTabKey; onSelec
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row' },
   tab: {
-    flex: 1,
+    // A long title takes more room than its neighbours once texts are large.
+    flexGrow: 1,
+    flexShrink: 1,
     alignItems: 'center',
     gap: styleTokens.spacing.xs,
     paddingTop: styleTokens.spacing.normal,

@@ -40,6 +40,8 @@ const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
     row: {
       flexDirection: 'row',
+      // Large texts stand one below the other.
+      flexWrap: 'wrap',
       justifyContent: 'center',
       borderWidth: 1,
       borderColor: colors.outline,

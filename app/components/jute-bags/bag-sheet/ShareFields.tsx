@@ -77,5 +77,5 @@ const styles = StyleSheet.create({
     paddingVertical: styleTokens.spacing.xs,
   },
   label: { flex: 1 },
-  field: { width: 110 },
+  field: { width: '40%' },
 })

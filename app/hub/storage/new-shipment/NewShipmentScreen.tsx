@@ -99,6 +99,6 @@ const useNewShipmentScreenCopy = () => {
 }
 
 const styles = StyleSheet.create({
-  grade: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.md },
-  grades: { flex: 1 },
+  grade: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: styleTokens.spacing.md },
+  grades: { flexGrow: 1, flexShrink: 1 },
 })
