@@ -104,15 +104,6 @@ export const multilineInputContent = { paddingTop: styleTokens.spacing.md, paddi
 
 const styles = StyleSheet.create({
   outline: { borderRadius: styleTokens.radius.sm },
-  room: { opacity: 0 },
-  unit: {
-    position: 'absolute',
-    top: 0,
-    right: styleTokens.spacing.normal,
-    bottom: 0,
-    justifyContent: 'center',
-    pointerEvents: 'none',
-  },
   severalLines: { ...multilineInputContent, minHeight: 104 },
   // A long text scrolls, and must not run through the label.
   belowLabel: { marginTop: styleTokens.spacing.md, paddingTop: 0, minHeight: 104 - styleTokens.spacing.md },

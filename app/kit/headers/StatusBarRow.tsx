@@ -39,14 +39,16 @@ export function StatusBarRow({
       {onBack ? (
         <BackButton label={backLabel} onBack={onBack} style={styles.backButton} />
       ) : (
-        <TouchArea aria-label="Tapro" onPress={onLogoPress}>
-          <LogoIcon width={117} />
+        <View>
+          <TouchArea aria-label="Tapro" onPress={onLogoPress}>
+            <LogoIcon width={117} />
+          </TouchArea>
           {buildLabel !== undefined && (
-            <Text numberOfLines={1} style={[styles.buildLabel, { width: width - 126 }]}>
+            <Text numberOfLines={1} style={[styles.buildLabel, { minWidth: width - 126 }]}>
               {buildLabel}
             </Text>
           )}
-        </TouchArea>
+        </View>
       )}
       {isDebugMode && <DebugBanner />}
       <View style={styles.right}>
@@ -70,5 +72,13 @@ export const getStyles = ({ colors }: AppTheme) =>
     },
     backButton: { alignSelf: 'center' },
     right: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.xs },
-    buildLabel: { position: 'absolute', top: 46, fontSize: 10, lineHeight: 14, fontWeight: '700', color: colors.error },
+    buildLabel: {
+      position: 'absolute',
+      top: 46,
+      fontSize: 10,
+      lineHeight: 14,
+      fontWeight: '700',
+      color: colors.error,
+      pointerEvents: 'none',
+    },
   })

@@ -2,7 +2,7 @@ import { type ReactNode, use } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
-import { styleTokens } from '@/app/core/theme'
+import { styleTokens, TOUCH_TARGET } from '@/app/core/theme'
 import { IconButton } from '../buttons/IconButton'
 import { SheetTitleId } from './SheetTitleId'
 
@@ -30,8 +30,8 @@ export function SheetHeader({ title, onBack, onClose, right, style }: SheetHeade
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH_TARGET },
   // An empty slot keeps its width, so the title stays in the middle.
-  slot: { width: 40, alignItems: 'center' },
+  slot: { width: TOUCH_TARGET, alignItems: 'center' },
   title: { flex: 1, paddingVertical: styleTokens.spacing.sm, fontWeight: '700', textAlign: 'center' },
 })

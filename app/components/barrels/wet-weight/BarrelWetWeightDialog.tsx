@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { use, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
@@ -9,6 +9,7 @@ import { IconButton } from '@/app/kit/buttons/IconButton'
 import { DropdownMenu, useDropdownMenu } from '@/app/kit/controls'
 import { TextField } from '@/app/kit/forms'
 import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import type { Barrel } from '@/domain/collection'
 import { toKg } from '../measures'
 import { ScanListItem } from '../scan-list'
@@ -94,9 +95,7 @@ function WetWeightSheet({ controller, data }: { controller: WetWeightController;
         {!isEscalating && <BarrelInfoCompact barrel={barrel} />}
 
         <View>
-          <Text variant="titleMedium" role="heading" style={styles.title}>
-            {copy.wetWeightLabel}
-          </Text>
+          <Title>{copy.wetWeightLabel}</Title>
           <View style={styles.weights}>
             <View style={styles.gross}>
               <Text variant="bodyMedium">{copy.grossLabel}</Text>
@@ -140,6 +139,14 @@ function WetWeightSheet({ controller, data }: { controller: WetWeightController;
   )
 }
 
+function Title({ children }: { children: string }) {
+  return (
+    <Text variant="titleMedium" role="heading" nativeID={use(SheetTitleId)} style={{ fontWeight: '700' }}>
+      {children}
+    </Text>
+  )
+}
+
 /** A weight that follows from the gross one. */
 function Weight({ sign, label, value }: { sign: string; label: string; value: string }) {
   const styles = getStyles(useAppTheme())
@@ -166,7 +173,6 @@ const getStyles = ({ colors }: AppTheme) =>
       backgroundColor: colors.inversePrimary,
     },
     barrelRow: { flex: 1, borderRadius: styleTokens.radius.sm },
-    title: { fontWeight: '700' },
     weights: { flexDirection: 'row', gap: styleTokens.spacing.sm },
     gross: { flex: 4 },
     weight: { flex: 3 },

@@ -99,7 +99,7 @@ function HarvestChoice({ harvest, isSelected, onPress, ...look }: HarvestChoiceP
   return (
     <View style={styles.choice}>
       {/* The card is the choice for screen readers and keys: this is only one more place for a thumb. */}
-      <Pressable aria-hidden focusable={false} onPress={onPress} style={styles.radio}>
+      <Pressable aria-hidden tabIndex={-1} onPress={onPress} style={styles.radio}>
         <Glyph
           name={isSelected ? 'radiobox-marked' : 'radiobox-blank'}
           size={24}
