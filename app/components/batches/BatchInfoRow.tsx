@@ -55,7 +55,7 @@ export function BatchInfoRow({
 const getStyles = ({ colors }: AppTheme, isTopAligned: boolean) => {
   const alignItems = isTopAligned ? 'flex-start' : 'center'
   return StyleSheet.create({
-    row: { flexDirection: 'row', alignItems },
+    row: { flexDirection: 'row', alignItems, columnGap: styleTokens.spacing.sm },
     name: { flex: 1, flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
     // As high as the first line of the label.
     icon: { lineHeight: 24 },

@@ -34,7 +34,7 @@ const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
     frame: { borderWidth: 4, borderColor: colors.primaryContainer, borderRadius: styleTokens.radius.sm },
     band: {
-      height: 36,
+      minHeight: 36,
       justifyContent: 'center',
       paddingHorizontal: styleTokens.spacing.sm,
       backgroundColor: colors.primaryContainer,

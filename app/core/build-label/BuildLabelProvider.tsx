@@ -34,7 +34,10 @@ function BuildLabel() {
   const { top } = useSafeAreaInsets()
   return (
     <View style={[styles.line, { top }]}>
-      <Text style={styles.label}>{BUILD_LABEL}</Text>
+      {/* Larger, it would hide the title of the screen. */}
+      <Text allowFontScaling={false} style={styles.label}>
+        {BUILD_LABEL}
+      </Text>
     </View>
   )
 }

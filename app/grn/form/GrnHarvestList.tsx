@@ -43,5 +43,5 @@ export function GrnHarvestList({ groups, onBarrelPress }: GrnHarvestListProps) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   groups: { gap: styleTokens.spacing.md, paddingBottom: styleTokens.spacing.md },
-  row: { height: GRN_ROW_HEIGHT },
+  row: { minHeight: GRN_ROW_HEIGHT },
 })
