@@ -44,5 +44,5 @@ export function TotalListItem({ group, barrels, withVolume, withWeight, barrelsC
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
   badge: { flex: 1 },
-  weight: { width: 104, textAlign: 'right' },
+  weight: { minWidth: 104, textAlign: 'right' },
 })
