@@ -179,16 +179,25 @@ const getStyles = ({ colors }: AppTheme) =>
     texts: { gap: styleTokens.spacing.xs, paddingHorizontal: styleTokens.spacing.md },
     locationRow: {
       flexDirection: 'row',
+      // Beside a name in large letters the button would have no room.
+      flexWrap: 'wrap',
       alignItems: 'center',
       gap: styleTokens.spacing.sm,
       minHeight: 40,
       paddingHorizontal: styleTokens.spacing.md,
     },
-    location: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.normal },
+    location: {
+      flexGrow: 1,
+      flexShrink: 1,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: styleTokens.spacing.normal,
+    },
     name: { flexShrink: 1, fontWeight: '700' },
     grnButton: {
       minHeight: TOUCH_TARGET,
       marginBottom: styleTokens.spacing.xs,
+      marginLeft: 'auto',
       justifyContent: 'center',
       paddingHorizontal: styleTokens.spacing.md,
       borderWidth: 1,
