@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { test as base, inject } from 'vitest'
 import { startServer } from '@/server/startServer'
+import { lookAtEveryScreen } from './everyScreen'
 import { newHandset, openBrowser } from './handset'
 
 export { expect } from 'vitest'
@@ -12,6 +13,7 @@ export { expect } from 'vitest'
 export const journey = base
   .extend('appFolder', { scope: 'worker' }, inject('appFolder'))
   .extend('chromium', { scope: 'worker' }, inject('chromium'))
+  .extend('screensSeen', { scope: 'worker' }, inject('screensSeen'))
   .extend('server', { scope: 'file' }, async ({ appFolder }, { onCleanup }) => {
     const server = await startServer({ appFolder, port: 0 })._unwrapOrThrow()
     onCleanup(server.stop)
@@ -24,15 +26,17 @@ export const journey = base
   })
   // Without a service worker a first visit loads no more than its screen needs.
   .extend('serviceWorkers', 'block' as 'allow' | 'block')
-  .extend('page', async ({ browser, server, serviceWorkers, task }, { onCleanup }) => {
+  .extend('page', async ({ browser, server, serviceWorkers, screensSeen, task }, { onCleanup }) => {
     const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers })
     const page = await handset.newPage()
     page.setDefaultTimeout(30_000)
     const thrown = errorsOf(page)
+    const faults = lookAtEveryScreen(page, screensSeen)
     onCleanup(async () => {
       if (task.result?.state === 'fail') await keepPicture(page, task.name)
       await handset.close()
       if (thrown.length > 0) throw new Error(`The page threw an error:\n${thrown.join('\n')}`)
+      if (faults.length > 0) throw new Error(`Not everybody can use what the journey saw:\n${faults.join('\n')}`)
     })
     return page
   })
