@@ -32,6 +32,7 @@ const android: TestProjectInlineConfiguration = {
     include: ['e2e/android/*.journey.ts'],
     globalSetup: 'e2e/android/setup.ts',
     testTimeout: 180_000,
+    expect: { poll: { timeout: 30_000 } },
   },
 }
 

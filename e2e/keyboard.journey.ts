@@ -21,6 +21,8 @@ const withKeyboard = (page: Page): Screen => {
     }
     return {
       waitFor: () => found.waitFor(),
+      textContent: () => found.textContent(),
+      first: () => findable(found.first(), key),
       last: () => findable(found.last(), key),
       async tap() {
         await goThere()
@@ -35,6 +37,7 @@ const withKeyboard = (page: Page): Screen => {
   }
   return {
     getByRole: (role, options) => findable(page.getByRole(role, options), role === 'button' ? 'Enter' : 'Space'),
+    getByText: text => findable(page.getByText(text), 'Enter'),
   }
 }
 

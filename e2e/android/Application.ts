@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs'
 import type { Disk } from './Disk'
+import { Bluetooth } from './native/bluetooth'
 import { cryptoModules } from './native/crypto'
-import { expoModules } from './native/expo'
+import { expoModules, getViewConfig } from './native/expo'
 import { createExpoClasses } from './native/expoCore'
 import { NativeModules } from './native/NativeModules'
 import { fetchModule, type Network } from './native/network'
@@ -27,6 +28,7 @@ type Entry = Record<string, NativeFunction>
 export class Application {
   readonly window = new Window()
   readonly nfc = new NfcReader()
+  readonly bluetooth = new Bluetooth()
   private readonly engine: ScriptEngine
   /** What the system may call in the script. */
   private readonly entries = new Map<string, () => Entry>()
@@ -43,6 +45,7 @@ export class Application {
       ...sqliteModule(expoClasses, disk),
       ...fetchModule(expoClasses, network),
       NfcManager: this.nfc.module,
+      RNBluetoothClassic: this.bluetooth.module,
     })
     engine.define({
       RN$Bridgeless: true,
@@ -54,7 +57,11 @@ export class Application {
       nativeModuleProxy: modules.byName,
       nativeFabricUIManager: engine.give(this.window.uiManager),
       nativeLoggingHook() {},
-      expo: Object.assign(expo, { modules: modules.byName, reloadAppAsync: engine.give(async () => onReload()) }),
+      expo: Object.assign(expo, {
+        modules: modules.byName,
+        getViewConfig: engine.give(getViewConfig),
+        reloadAppAsync: engine.give(async () => onReload()),
+      }),
     })
     network.onChange = () => this.call('RCTDeviceEventEmitter', 'emit', 'netInfo.networkStatusDidChange', network.state)
     engine.run(readFileSync(bundle, 'utf8'), bundle)

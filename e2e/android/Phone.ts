@@ -1,7 +1,8 @@
 import type { SimulatedTag } from '@/app/platform/simulated/nfc'
 import { tagOf } from '@/app/platform/simulated/tagOf'
 import { type RfidTagContents, sleep } from '@/domain'
-import type { Findable, Screen } from '../harness/Screen'
+import type { Findable, Handset } from '../harness/Screen'
+import { signature } from '../notes/notes'
 import { Application } from './Application'
 import { Disk } from './Disk'
 import { Network } from './native/network'
@@ -10,7 +11,7 @@ import type { View } from './Window'
 const PATIENCE_MS = 30_000
 
 /** An Android handset in somebody's hands. */
-export class Phone implements Screen {
+export class Phone implements Handset {
   readonly network: Network
   private readonly disk = new Disk()
   private readonly errors: string[] = []
@@ -21,7 +22,7 @@ export class Phone implements Screen {
     serverAddress: string,
   ) {
     this.network = new Network(serverAddress)
-    this.application = this.open()
+    this.application = this.start()
   }
 
   getByRole(role: string, { name, exact = false }: { name: string; exact?: boolean }): Findable {
@@ -49,11 +50,46 @@ export class Phone implements Screen {
     } while (nfc.lastTouch === 'missed')
   }
 
+  async writtenTag({ uid = '' }: SimulatedTag) {
+    return { uid, text: this.application.nfc.textOn(uid) }
+  }
+
+  async showCode(code: string) {
+    const camera = await this.until('open camera', () => this.application.window.views.find(isReadingCodes))
+    this.application.window.fire(camera, 'topBarcodeScanned', { type: 'qr', data: code })
+  }
+
+  async sign() {
+    await this.getByText("Farmer's Signature").waitFor()
+    const pad = await this.until('pad', () => this.application.window.views.findLast(isPad))
+    this.application.window.draw(pad, signature)
+    await this.getByRole('button', { name: 'Print GRN' }).tap()
+  }
+
+  async printedLabels() {
+    return this.application.bluetooth.printed
+  }
+
+  async pictureOf(name: string) {
+    const picture = await this.until(`picture "${name}"`, () =>
+      this.application.window.views.find(view => view.kind === 'RCTImageView' && view.name === name),
+    )
+    const [source] = picture.props.source as [{ uri: string }]
+    return source.uri
+  }
+
+  /** The application is open, and the handset lies at the facility. */
+  async open() {}
+
+  async read() {
+    return this.texts.join('\n')
+  }
+
   /** The system ends the application at once, and somebody opens it again. Much may happen to its disk meanwhile. */
   restart(happenTo: (disk: Disk) => void = () => {}) {
     this.application.close()
     happenTo(this.disk)
-    this.application = this.open()
+    this.application = this.start()
   }
 
   /** Ends the phone, and gives the errors that the application reported in its life. */
@@ -63,7 +99,7 @@ export class Phone implements Screen {
     return this.errors
   }
 
-  private open(): Application {
+  private start(): Application {
     const { bundle, disk, network } = this
     const onError = (error: string) => {
       const isOfNetwork = !network.isOn && error.startsWith('HttpError: Network Error')
@@ -73,19 +109,18 @@ export class Phone implements Screen {
     return new Application({ bundle, disk, network, onError, onReload: () => this.restart() })
   }
 
-  private find(what: string, isIt: (view: View) => boolean): Findable {
-    const find = () => this.until(what, () => this.application.window.views.findLast(isIt))
-    const findEnabled = () =>
-      this.until(`enabled ${what}`, () =>
-        this.application.window.views.findLast(view => isIt(view) && !view.isDisabled),
-      )
-    const found: Findable = {
-      last: () => found,
-      waitFor: async () => void (await find()),
+  private find(what: string, isIt: (view: View) => boolean, index = -1): Findable {
+    const find = (what: string, isIt: (view: View) => boolean) =>
+      this.until(what, () => this.application.window.views.filter(isIt).at(index))
+    const findEnabled = () => find(`enabled ${what}`, view => isIt(view) && !view.isDisabled)
+    return {
+      first: () => this.find(what, isIt, 0),
+      last: () => this.find(what, isIt),
+      waitFor: async () => void (await find(what, isIt)),
       tap: async () => this.application.window.fire(await findEnabled(), 'topClick'),
       fill: async text => this.application.window.fire(await findEnabled(), 'topChange', { text, eventCount: 1 }),
+      textContent: async () => (await find(what, isIt)).text,
     }
-    return found
   }
 
   /** Waits in vain no longer than until the first error. */
@@ -94,7 +129,17 @@ export class Phone implements Screen {
       const seen = look()
       if (seen) return seen
     }
-    const texts = this.application.window.views.filter(({ kind }) => kind === 'RCTText').map(({ text }) => text)
-    throw new Error(`There is no ${what}. The screen says:\n${texts.join('\n')}`)
+    throw new Error(`There is no ${what}. The screen says:\n${this.texts.join('\n')}`)
+  }
+
+  private get texts(): string[] {
+    return this.application.window.views.filter(({ kind }) => kind === 'RCTText').map(({ text }) => text)
   }
 }
+
+const isReadingCodes = ({ kind, props }: View) =>
+  kind === 'ViewManagerAdapter_ExpoCamera' && props.barcodeScannerEnabled === true
+
+/** A drawing that wants to know its size. */
+const isPad = ({ props, children }: View) =>
+  props.onLayout === true && children.some(child => child.children.some(({ kind }) => kind.startsWith('RNSVGSvgView')))

@@ -57,6 +57,16 @@ export class Window {
     this.send(target, event, payload)
   }
 
+  /** Draws a finger over a view, which learns its size first: nothing is laid out here before. */
+  draw(view: View, path: readonly { x: number; y: number }[]) {
+    this.fire(view, 'topLayout', { layout: { x: 0, y: 0, width: 680, height: 300 } })
+    for (const [index, { x, y }] of path.entries()) {
+      const touch = { identifier: 0, locationX: x, locationY: y, pageX: x, pageY: y, timestamp: index }
+      this.fire(view, index === 0 ? 'topTouchStart' : 'topTouchMove', { touches: [touch], changedTouches: [touch] })
+      if (index === path.length - 1) this.fire(view, 'topTouchEnd', { touches: [], changedTouches: [touch] })
+    }
+  }
+
   readonly uiManager = {
     createNode: (_tag: number, kind: string, _root: number, props: Props, target: unknown) =>
       new View(kind, { ...props }, target),

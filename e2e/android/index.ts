@@ -4,12 +4,21 @@ import { Phone } from './Phone'
 
 export { expect } from 'vitest'
 
-/** A journey with the Android application. It gets a `phone` on which that was never opened. */
-export const journey = base.extend('phone', async ({ server }, { onCleanup }) => {
-  const phone = new Phone(inject('androidBundle'), server.address)
-  onCleanup(() => {
-    const errors = phone.throwAway()
-    if (errors.length > 0) throw new Error(`The application reported errors:\n${errors.join('\n')}`)
+/**
+ * A journey with the Android application. It gets a `phone` on which that was never opened, and with `newPhone` those of
+ * other people.
+ */
+export const journey = base
+  .extend('newPhone', async ({ server }, { onCleanup }) => {
+    const phones: Phone[] = []
+    onCleanup(() => {
+      const errors = phones.flatMap(phone => phone.throwAway())
+      if (errors.length > 0) throw new Error(`The application reported errors:\n${errors.join('\n')}`)
+    })
+    return () => {
+      const phone = new Phone(inject('androidBundle'), server.address)
+      phones.push(phone)
+      return phone
+    }
   })
-  return phone
-})
+  .extend('phone', ({ newPhone }) => newPhone())

@@ -1,6 +1,8 @@
+import { tagOf } from '@/app/platform/simulated/tagOf'
 import type { RunningServer } from '@/server'
 import { barrelsOf, type KnownBarrel } from '../field/barrels'
 import { button } from '../field/pickup'
+import { scan as scanTag } from '../season/onScreen'
 import { signIn } from '../shell/signIn'
 import type { Phone } from './Phone'
 
@@ -12,10 +14,8 @@ export async function arriveAndScan(phone: Phone, ...barrels: KnownBarrel[]) {
 }
 
 export async function scan(phone: Phone, ...barrels: KnownBarrel[]) {
-  await phone.getByText(/^(Scan barrel NFC|Barrel scanned)$/).waitFor()
-  for (const { id, labelNumber } of barrels) {
-    await phone.touch({ type: 'B', payload: { barrelId: id } })
-    await phone.getByText(labelNumber).waitFor()
+  for (const { id: barrelId, labelNumber } of barrels) {
+    await scanTag(phone, { labelNumber, tag: tagOf({ type: 'B', payload: { barrelId } }) })
   }
 }
 

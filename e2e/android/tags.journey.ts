@@ -1,5 +1,6 @@
 import { button } from '../field/pickup'
 import { signIn } from '../shell/signIn'
+import { openBarrelTags, registerBarrel } from '../tags/tags'
 import { journey } from './index'
 
 journey('a tag from the factory is written for a new barrel, and once more', async ({ phone }) => {
@@ -14,13 +15,8 @@ journey('a tag from the factory is written for a new barrel, and once more', asy
   }
 
   await signIn(phone, 'operator')
-  await button(phone, 'Menu').tap()
-  await button(phone, 'Manage NFC tags').tap()
-  await button(phone, 'Barrels').tap()
-  await button(phone, 'Register New Barrel').tap()
-  await phone.getByRole('textbox', { name: 'Label Number:' }).fill('4711')
-  await phone.getByRole('radio', { name: 'Small' }).tap()
-  await button(phone, 'Register').tap()
+  await openBarrelTags(phone)
+  await registerBarrel(phone, '4711')
   await phone.getByText('Barrel 004711').waitFor()
   await write('NFC tag is empty. Proceed to writing?')
 

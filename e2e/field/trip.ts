@@ -89,14 +89,18 @@ async function visitFarmers(screen: Screen, { victor, brigitte, emptyInCar }: Tr
 }
 
 async function returnBarrels(screen: Screen, { brigitte, emptyInCar, dirtyInCar }: Trip, scan: Hands['scan']) {
-  await button(screen, 'Return Barrels').tap()
-  await card(screen, 'Barrels with cocoa').tap()
-  await screen.getByRole('checkbox', { name: 'Confirm all' }).tap()
-  await button(screen, 'Confirm Return').tap()
+  await returnCocoa(screen)
   await card(screen, 'Unused barrels').tap()
   await scan(...emptyInCar.slice(1), ...dirtyInCar, ...brigitte.barrels.slice(0, 2))
   await button(screen, 'Confirm Return').tap()
   await button(screen, 'Pick Up Barrels').waitFor()
+}
+
+export async function returnCocoa(screen: Screen) {
+  await button(screen, 'Return Barrels').tap()
+  await card(screen, 'Barrels with cocoa').tap()
+  await screen.getByRole('checkbox', { name: 'Confirm all' }).tap()
+  await button(screen, 'Confirm Return').tap()
 }
 
 /** All that the server learns of the trip. */

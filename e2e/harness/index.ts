@@ -8,7 +8,8 @@ export { expect } from 'vitest'
 
 /**
  * A test that works with the application as a person does. It gets a `page` on a handset where the application was
- * never opened; the journeys of one file share a `server` and a `browser`, and files run side by side.
+ * never opened, and with `newPage` those of other people; the journeys of one file share a `server` and a `browser`,
+ * and files run side by side.
  */
 export const journey = base
   .extend('appFolder', { scope: 'worker' }, inject('appFolder'))
@@ -26,20 +27,27 @@ export const journey = base
   })
   // Without a service worker a first visit loads no more than its screen needs.
   .extend('serviceWorkers', 'block' as 'allow' | 'block')
-  .extend('page', async ({ browser, server, serviceWorkers, screensSeen, task }, { onCleanup }) => {
-    const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers })
-    const page = await handset.newPage()
-    page.setDefaultTimeout(30_000)
-    const thrown = errorsOf(page)
-    const faults = lookAtEveryScreen(page, screensSeen)
+  .extend('newPage', async ({ browser, server, serviceWorkers, screensSeen, task }, { onCleanup }) => {
+    const opened: { page: Page; thrown: string[]; faults: string[] }[] = []
     onCleanup(async () => {
-      if (task.result?.state === 'fail') await keepPicture(page, task.name)
-      await handset.close()
+      for (const [index, { page }] of opened.entries()) {
+        if (task.result?.state === 'fail') await keepPicture(page, `${task.name} ${index + 1}`)
+        await page.context().close()
+      }
+      const thrown = opened.flatMap(({ thrown }) => thrown)
       if (thrown.length > 0) throw new Error(`The page threw an error:\n${thrown.join('\n')}`)
+      const faults = opened.flatMap(({ faults }) => faults)
       if (faults.length > 0) throw new Error(`Not everybody can use what the journey saw:\n${faults.join('\n')}`)
     })
-    return page
+    return async () => {
+      const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers })
+      const page = await handset.newPage()
+      page.setDefaultTimeout(30_000)
+      opened.push({ page, thrown: errorsOf(page), faults: lookAtEveryScreen(page, screensSeen) })
+      return page
+    }
   })
+  .extend('page', ({ newPage }) => newPage())
 
 function errorsOf(page: Page): string[] {
   const thrown: string[] = []

@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core'
 import type { Shipment } from '@/domain'
 import { noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
-import { newHandset } from '../harness/handset'
 import { button, findFullCocoon, juteBagsOf, openTab, row, scanCode, sheet, shipmentsOf } from './juteBags'
 
 const begin = async (page: Page, title: string) => {
@@ -91,7 +90,7 @@ journey('jute bags go into a shipment one by one, by code and by cocoon, and lea
   expect(shipment).toMatchObject({ status: 'shipped', notes: 'Seal 4471' })
 })
 
-journey('a supervisor cancels an empty shipment, and an operator may not', async ({ page, browser, server }) => {
+journey('a supervisor cancels an empty shipment, and an operator may not', async ({ page, newPage, server }) => {
   const cancel = async (on: Page) => {
     await button(on, 'More').last().tap()
     await on.getByRole('menuitem', { name: 'Cancel Shipment' }).tap()
@@ -102,28 +101,24 @@ journey('a supervisor cancels an empty shipment, and an operator may not', async
   await cancel(page)
   await page.getByText(/^Could not save: /).waitFor()
 
-  const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers: 'block' })
-  const supervisor = await handset.newPage()
+  const supervisor = await newPage()
   await openShipment(supervisor, 'supervisor', 'To nowhere')
   await cancel(supervisor)
   await supervisor.getByRole('heading', { name: 'Shipping Cancelled' }).waitFor()
   await noOverlay(supervisor)
-  await handset.close()
   expect((await shipmentsOf(server)).find(({ title }) => title === 'To nowhere')?.status).toBe('cancelled')
 })
 
-journey('a jute bag that comes too late stays here, and can be taken out again', async ({ page, browser, server }) => {
+journey('a jute bag that comes too late stays here, and can be taken out again', async ({ page, newPage, server }) => {
   const title = 'Douala, second lorry'
   const [late] = (await juteBagsOf(server)).filter(({ status, grade }) => status === 'sealed' && grade === 'premium')
   const labelNumber = late?.labelNumber ?? ''
   await openShipment(page, 'operator', title)
   await openAddSheet(page)
 
-  const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers: 'block' })
-  const colleague = await handset.newPage()
+  const colleague = await newPage()
   await openShipment(colleague, 'supervisor', title)
   await ship(colleague)
-  await handset.close()
 
   await pick(page, labelNumber)
   await button(page, 'Add Selected').tap()

@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core'
+import { decodePng } from '@/app/kit/pixels'
 import type { Farmer, FarmHarvest, Grn } from '@/domain'
 import type { RunningServer } from '@/server'
 import { barrelsOf } from '../field/barrels'
 import { button } from '../field/pickup'
 import { drawFinger } from '../harness/drawFinger'
 import { entitiesOf } from '../harness/entitiesOf'
+import type { Screen } from '../harness/Screen'
 
 type WaitingFarmer = Awaited<ReturnType<typeof findWaitingFarmer>>
 
@@ -27,7 +29,11 @@ const notesOf = async (server: RunningServer, farmerId: string) =>
 export const newNotesOf = async (server: RunningServer, { id, noteIds }: WaitingFarmer) =>
   (await notesOf(server, id)).filter(note => !noteIds.includes(note.id))
 
-const signature = Array.from({ length: 50 }, (_, step) => ({ x: 150 + 8 * step, y: 200 + 60 * Math.sin(step / 4) }))
+/** How a farmer moves the finger. */
+export const signature = Array.from({ length: 50 }, (_, step) => ({
+  x: 150 + 8 * step,
+  y: 200 + 60 * Math.sin(step / 4),
+}))
 
 /** Signs with a finger on the phone, which was turned on its side, and turns it back. */
 export async function sign(page: Page) {
@@ -40,13 +46,26 @@ export async function sign(page: Page) {
   await page.setViewportSize({ width: 412, height: 915 })
 }
 
+/** How many times as wide as high a drawing is. Whatever becomes of a signature, it keeps that. */
+export function proportionsOf(spots: readonly { x: number; y: number }[]): number {
+  const extent = (places: number[]) => Math.max(...places) - Math.min(...places)
+  return extent(spots.map(({ x }) => x)) / extent(spots.map(({ y }) => y))
+}
+
+/** Where a picture is dark. */
+export function inkOn(picture: string) {
+  const { width, rgba } = decodePng(picture.slice(picture.indexOf(',') + 1))._unwrapOrThrow()
+  const spots = Array.from({ length: rgba.length / 4 }, (_, dot) => ({ x: dot % width, y: Math.floor(dot / width) }))
+  return spots.filter((_, dot) => (rgba[4 * dot] ?? 0) < 128)
+}
+
 /** Gives the total that the form shows. */
-export async function agreeOnPrice(page: Page, price: string): Promise<number> {
-  await button(page, 'Generate GRN').tap()
-  await page.getByRole('textbox', { name: 'Price per dry kilogram:' }).fill(price)
-  const total = await page.getByText(/^[\d.]+ XAF$/).textContent()
-  await button(page, 'Form GRN').tap()
-  await button(page, 'Sign and Print').tap()
+export async function agreeOnPrice(screen: Screen, price: string): Promise<number> {
+  await button(screen, 'Generate GRN').tap()
+  await screen.getByRole('textbox', { name: 'Price per dry kilogram:' }).fill(price)
+  const total = await screen.getByText(/^[\d.]+ XAF$/).textContent()
+  await button(screen, 'Form GRN').tap()
+  await button(screen, 'Sign and Print').tap()
   return Number.parseFloat(total ?? '')
 }
 

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { SimulatedTag } from '@/app/platform/simulated/nfc'
 import { button, noOverlay } from '../field/pickup'
+import type { Screen } from '../harness/Screen'
 import { openAtFacility, signIn } from '../shell/signIn'
 
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
@@ -24,11 +25,17 @@ export async function openTags(page: Page, person: string, kind: 'Barrels' | 'Tu
   await noOverlay(page)
 }
 
-export async function registerBarrel(page: Page, labelNumber: string) {
-  await button(page, 'Register New Barrel').tap()
-  await page.getByRole('textbox', { name: 'Label Number:' }).fill(labelNumber)
-  await page.getByRole('radio', { name: 'Small' }).tap()
-  await button(page, 'Register').tap()
+export async function openBarrelTags(screen: Screen) {
+  await button(screen, 'Menu').tap()
+  await button(screen, 'Manage NFC tags').tap()
+  await button(screen, 'Barrels').tap()
+}
+
+export async function registerBarrel(screen: Screen, labelNumber: string) {
+  await button(screen, 'Register New Barrel').tap()
+  await screen.getByRole('textbox', { name: 'Label Number:' }).fill(labelNumber)
+  await screen.getByRole('radio', { name: 'Small' }).tap()
+  await button(screen, 'Register').tap()
 }
 
 /** Holds the handset to a tag, and tells whether that was read, written or missed. */

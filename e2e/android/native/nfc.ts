@@ -34,6 +34,12 @@ export class NfcReader {
     answer?.(null, record ? 'Ndef' : 'NdefFormatable')
   }
 
+  /** What was written on a tag, without the language in front of it. */
+  textOn(uid: string): string | undefined {
+    const record = this.written.get(uid)
+    return record && Buffer.from(record).toString('utf8', 3)
+  }
+
   readonly module = {
     onDiscoverTag: undefined,
     onDiscoverBackgroundTag: undefined,

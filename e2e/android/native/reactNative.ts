@@ -26,6 +26,10 @@ export const reactNativeModules = ({ preferences }: Disk, network: Network, engi
     getCurrentAppState: (done: NativeFunction) => done({ app_state: 'active' }),
     addListener() {},
   },
+  PermissionsAndroid: {
+    requestMultiplePermissions: async (names: string[]) =>
+      Object.fromEntries(Array.from(names, name => [name, 'granted'])),
+  },
   ExceptionsManager: { reportException: engine.onError },
 
   NativePerformanceCxx: { now: () => performance.now() },
