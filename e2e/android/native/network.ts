@@ -62,6 +62,13 @@ export function fetchModule({ SharedObject }: ExpoClasses, network: Network) {
       return (await this.#body)?.toString('utf8')
     }
 
+    /** Gives an answer at once that has come whole, and here it always has. */
+    async startStreaming() {
+      return this.#body
+    }
+
+    cancelStreaming() {}
+
     async arrayBuffer() {
       return new Uint8Array((await this.#body) ?? []).buffer
     }
