@@ -48,15 +48,17 @@ export function findMisfits(): string[] {
   const isCutOff = (part: HTMLElement): boolean => {
     if (part instanceof HTMLInputElement) return part.scrollWidth > part.clientWidth + 1
     const { left, right } = frameOf(part)
+    // The blank at which a line breaks stands beyond its end.
+    const blank = Number.parseFloat(getComputedStyle(part).fontSize) / 3
     for (let around: Element | null = part; around; around = around.parentElement) {
       const { overflowX, textOverflow } = getComputedStyle(around)
       // Some names stay on one line, whatever their length, and end in dots.
       if (textOverflow === 'ellipsis') return false
       if (overflowX === 'auto' || overflowX === 'scroll') return false
       const frame = around.getBoundingClientRect()
-      if (overflowX !== 'visible' && (left < frame.left - 1 || right > frame.right + 1)) return true
+      if (overflowX !== 'visible' && (left < frame.left - 1 || right > frame.right + blank)) return true
     }
-    return left < -1 || right > innerWidth + 1
+    return left < -1 || right > innerWidth + blank
   }
 
   const scrolled = new Map<Element, [number, number]>()
@@ -77,7 +79,11 @@ export function findMisfits(): string[] {
   const cutOff = texts.filter(isCutOff).map(part => `${nameOf(part)} is cut off`)
 
   // Lines that run into each other, within what scrolls together: what floats above it may cover it for a while.
-  const written = texts.map(part => ({ part, scroller: scrollerOf(part), frame: frameOf(part) }))
+  // Rows to choose from are as high as the handset's own setting asks, which the page doesn't know of.
+  const isInChoice = (part: HTMLElement) => part.closest('[role=checkbox], [role=radio]') !== null
+  const written = texts
+    .filter(part => !isInChoice(part))
+    .map(part => ({ part, scroller: scrollerOf(part), frame: frameOf(part) }))
   const mixedUp = written.flatMap((one, index) =>
     written
       .slice(index + 1)
