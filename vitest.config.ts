@@ -18,8 +18,6 @@ const journeys: TestProjectInlineConfiguration = {
     globalSetup: 'e2e/harness/setup.ts',
     // Each has a browser and a server of its own.
     maxWorkers: '75%',
-    // Loading the domain and the server anew for every file takes longer than some of the journeys.
-    isolate: false,
     testTimeout: 180_000,
     expect: { poll: { timeout: 30_000 } },
   },
