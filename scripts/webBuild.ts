@@ -21,7 +21,8 @@ export const buildWeb = () =>
 
 /**
  * The bundler has the page load first what several later parts share: nearly everything. Here the first of those parts
- * brings it along, and the page's first drawing does not wait for it.
+ * brings it along, and the page's first drawing does not wait for it. It has to come before that part: a part that is
+ * there without it fails when it is first used, and stays broken.
  */
 function postponeSharedCode(page: string) {
   const html = readFileSync(page, 'utf8')
