@@ -1,6 +1,6 @@
 import { noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
-import { makeUnreadable } from '../harness/unreadable'
+import { breakStore } from '../harness/breakStore'
 import { signIn } from '../shell/signIn'
 import { button, openTab, shipmentsOf } from './juteBags'
 
@@ -10,7 +10,7 @@ journey('shipments that could not be read are never taken for others, or for non
   await page.getByText(/Barrels On Site/).waitFor()
   await noOverlay(page)
 
-  const mend = await makeUnreadable(page, 'Shipment')
+  const mend = await breakStore(page, 'createdAt')
   await page.getByRole('tab', { name: 'Shipment' }).tap()
   await page.getByText('Failed to load the list').waitFor()
   await mend()
@@ -18,7 +18,7 @@ journey('shipments that could not be read are never taken for others, or for non
   const open = button(page, /^Douala, second lorry.*2\.07 T.*Premium.*40 jute bags$/s)
   await open.waitFor()
 
-  const mendAgain = await makeUnreadable(page, 'Shipment')
+  const mendAgain = await breakStore(page, 'createdAt')
   await page.getByRole('radio', { name: 'Finished' }).tap()
   await page.getByText('Failed to load the list').waitFor()
   expect(await open.count()).toBe(0)
