@@ -13,14 +13,19 @@ import { type EventContext, entityEventContextToFullEntityId } from './EventCont
 
 /** Makes entity instances that are bound to the storages. */
 export class EntityFactory {
+  /** One function for all instances: they are made by the thousand. */
+  readonly register: (entity: Entity) => Result<void>
+
   constructor(
     private readonly entityEventContextProvider: EntityEventContextProvider,
     private readonly entityClassRegistry: EntityClassRegistry,
     private entityEventStorage?: EntityEventStorage,
     private entityStorage?: EntityStorage,
-    // One function for all instances: they are made by the thousand.
-    readonly register = (entity: Entity): Result<void> => this.entityStorage?.register(entity) ?? ok(),
-  ) {}
+    register?: (entity: Entity) => Result<void>,
+  ) {
+    // Not as the parameter's default: Hermes' compiler crashes on an arrow function with `this` in there.
+    this.register = register ?? (entity => this.entityStorage?.register(entity) ?? ok())
+  }
 
   /** An instance without state: that of a new entity, or one to fill from a stored text. */
   make<E extends Entity>(type: EntityClassOrType<E>, id: EntityId | FullEntityId): Result<E> {
