@@ -15,6 +15,8 @@ import {
   type QueryOpts,
   type Result,
   ResultAsync,
+  type Total,
+  type TotalsOf,
 } from '@/domain/kernel'
 import { Debug } from '../Debug'
 import type { SqliteEntityStorage, StoredEntity } from '../stores/SqliteEntityStorage'
@@ -105,9 +107,14 @@ export class EntityStorageAdapter implements EntityStorage {
     return this.writeEverything().andThen(() => this.db.count(entityType, context, conditions))
   }
 
-  sum(entityType: string, field: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
-    Debug.debug(`EntityStorageAdapter: sum ${entityType}.${field}`, context, conditions)
-    return this.writeEverything().andThen(() => this.db.sum(entityType, field, context, conditions))
+  totals(
+    entityType: string,
+    totalsOf: TotalsOf,
+    context: FullEntityIdContext,
+    conditions: AnyQuery,
+  ): ResultAsync<ReadonlyMap<string, Total>> {
+    Debug.debug(`EntityStorageAdapter: totals ${entityType}`, totalsOf, context, conditions)
+    return this.writeEverything().andThen(() => this.db.totals(entityType, totalsOf, context, conditions))
   }
 
   /** Holds the entity, so that the next flush writes it. */

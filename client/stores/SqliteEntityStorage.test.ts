@@ -1,5 +1,13 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import { type AnyQuery, CDateTime, EntityId, type FullEntityId, NotFound } from '@/domain/kernel'
+import {
+  type AnyQuery,
+  CDateTime,
+  EntityId,
+  type FullEntityId,
+  NotFound,
+  type Total,
+  type TotalsOf,
+} from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { DatetimeProvider } from '../context/DatetimeProvider'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -78,13 +86,14 @@ test.each<[what: string, condition: () => AnyQuery | EntityId[], found: Name[]]>
   expect((await store.count('Farmer', here, condition()))._unsafeUnwrap()).toBe(isPage ? 3 : found.length)
 })
 
-test.each([
-  ['age', { age: [12, 30], $limit: 1 }, 42],
-  ['age', { age: 99 }, 0],
-  ['height', {}, 0],
-  ["x') FROM entities --", {}, 0],
-])('adds up "%s" of %o: %s', async (field, condition, sum) => {
-  expect(await store.sum('Farmer', field, here, condition)._unwrapOrThrow()).toBe(sum)
+test.each<[string, TotalsOf, AnyQuery, [string, Total][]]>([
+  ['all but those without a value', { by: 'at.id', of: 'age' }, {}, [['f1', { count: 1, sum: 9 }]]],
+  ['no page of them', { by: 'name.first' }, { age: 12, $limit: 1, $offset: 1 }, [['John', { count: 1, sum: 0 }]]],
+  ['nothing', { by: 'label', of: 'age' }, { age: 99 }, []],
+  ['a number that nobody has', { by: 'name.first', of: 'height' }, { age: 30 }, [['Mary', { count: 1, sum: 0 }]]],
+  ['a path that looks like SQL', { by: "x') FROM entities --" }, {}, []],
+])('adds up %s', async (_what, totalsOf, condition, totals) => {
+  expect([...(await store.totals('Farmer', totalsOf, here, condition)._unwrapOrThrow())]).toEqual(totals)
 })
 
 test('sorts by a constant query every time', async () => {

@@ -8,6 +8,8 @@ import {
   isIds,
   NotFound,
   type ResultAsync,
+  type Total,
+  type TotalsOf,
   type UserId,
 } from '@/domain/kernel'
 import { DatetimeProvider } from '../context/DatetimeProvider'
@@ -138,11 +140,21 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
     return counts.map(([first = 0, ...more]) => more.reduce((sum, count) => sum + count, first))
   }
 
-  /** What a field adds up to over all that match, whatever page of them the condition asks for. */
-  sum(entityType: string, field: string, context: FullEntityIdContext, condition: AnyQuery): ResultAsync<number> {
-    const columns = [`total(${extract([field])}) AS sum`]
-    const sums = this.query(entityType, context, withoutPage(condition), columns, row => Number(row.sum))
-    return sums.map(([sum = 0]) => sum)
+  /** Of all that match, whatever page of them the condition asks for. Those without a value to go `by` are left out. */
+  totals(
+    entityType: string,
+    { by, of }: TotalsOf,
+    context: FullEntityIdContext,
+    condition: AnyQuery,
+  ): ResultAsync<ReadonlyMap<string, Total>> {
+    const key = extract(by.split('.'))
+    const sum = of === undefined ? '0' : `total(${extract(of.split('.'))})`
+    return this.withDb(async (db, user) => {
+      const columns = [`${key} AS key`, 'count(*) AS count', `${sum} AS sum`]
+      const { sql, bindings } = this.buildQuery(entityType, user, context, withoutPage(condition), columns)
+      const { rows } = await db.execute(`${sql} AND ${key} IS NOT NULL GROUP BY ${key}`, bindings)
+      return new Map(rows.map(row => [String(row.key), { count: Number(row.count), sum: Number(row.sum) }]))
+    })
   }
 
   buildQuery(

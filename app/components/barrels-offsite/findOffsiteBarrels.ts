@@ -3,9 +3,8 @@ import {
   BARREL_LOCATION_TYPE_FARMER,
   BARREL_LOCATION_TYPE_TRANSIT,
   Barrel,
-  type BarrelLocationType,
 } from '@/domain/collection'
-import { type EntityId, type EntityManager, groupBy, type ResultAsync } from '@/domain/kernel'
+import { type EntityId, type EntityManager, ResultAsync } from '@/domain/kernel'
 import { Farmer } from '@/domain/registry'
 
 /** The places away from the facility. */
@@ -23,25 +22,34 @@ export type OffsiteBarrelsGroup = {
   barrelsCount: number
 }
 
-const isOffsite = (type: BarrelLocationType): type is OffsiteLocationType =>
-  OFFSITE_LOCATION_TYPE_ORDER.some(offsite => offsite === type)
-
 export const findOffsiteBarrels = (em: EntityManager): ResultAsync<OffsiteBarrelsGroup[]> =>
-  em
-    .findMany(Barrel, {
-      location: { type: OFFSITE_LOCATION_TYPE_ORDER },
-      locationStatus: BARREL_LOCATION_STATUS_OUTSIDE,
-    })
-    .andThen(barrels => {
-      const groups = [...groupBy(barrels, ({ location: { type, id } }) => `${type}:${id}`)].flatMap(([key, held]) => {
-        const { type, id } = (held[0] as Barrel).location
-        return isOffsite(type) ? { key, locationType: type, holderId: id, barrelsCount: held.length } : []
-      })
-      const farmerIds = groups.filter(({ locationType }) => locationType === BARREL_LOCATION_TYPE_FARMER)
+  ResultAsync.combine(OFFSITE_LOCATION_TYPE_ORDER.map(locationType => countByHolder(em, locationType))).andThen(
+    counted => {
+      const groups = counted.flat()
+      const atFarmers = groups.filter(({ locationType }) => locationType === BARREL_LOCATION_TYPE_FARMER)
       return em
         .findMany(
           Farmer,
-          farmerIds.map(({ holderId }) => holderId),
+          atFarmers.map(({ holderId }) => holderId),
         )
-        .map(farmers => groups.map(group => ({ ...group, farmer: farmers.find(({ id }) => id === group.holderId) })))
-    })
+        .map(farmers => {
+          const farmerOf = new Map(farmers.map(farmer => [farmer.id, farmer]))
+          return groups.map(group => ({ ...group, farmer: farmerOf.get(group.holderId) }))
+        })
+    },
+  )
+
+/** The store counts: there may be thousands. */
+const countByHolder = (em: EntityManager, locationType: OffsiteLocationType): ResultAsync<OffsiteBarrelsGroup[]> =>
+  em
+    .totals(
+      Barrel,
+      { by: 'location.id' },
+      { location: { type: locationType }, locationStatus: BARREL_LOCATION_STATUS_OUTSIDE },
+    )
+    .map(totals =>
+      [...totals].map(([id, { count: barrelsCount }]) => {
+        const holderId = id as EntityId
+        return { key: `${locationType}:${id}`, locationType, holderId, barrelsCount }
+      }),
+    )

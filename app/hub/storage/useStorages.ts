@@ -1,7 +1,6 @@
 import { useJuteBagLabels, useSdkJuteBagsStorages } from '@/app/components/jute-bags'
 import { type LoaderOptions, useLoader } from '@/app/frame/queries'
 import { useEm } from '@/client'
-import { ResultAsync } from '@/domain/kernel'
 import { JuteBag, type JuteBagsStorage, JuteBagsStorageTypes } from '@/domain/processing'
 
 export type StorageItem = {
@@ -20,13 +19,14 @@ export const useStorages = ({ key, ...options }: LoaderOptions & { key: readonly
   const em = useEm()
   const { storageLabel } = useJuteBagLabels()
 
-  // The sums are the store's work: reading thousands of bags for them would take as long as listing them.
-  const toItem = (storage: JuteBagsStorage): ResultAsync<StorageItem> =>
-    em.sum(JuteBag, 'totalWeightInGrams', { storageId: storage.id }).map(filledInGrams => {
-      const { capacityLimitInGrams: capacityInGrams } = storage
-      const isBusy = capacityInGrams !== undefined && filledInGrams >= capacityInGrams
-      return { storage, label: storageLabel(storage), filledInGrams, capacityInGrams, isBusy }
-    })
+  const toItem = (storage: JuteBagsStorage, filledInGrams = 0): StorageItem => {
+    const { capacityLimitInGrams: capacityInGrams } = storage
+    const isBusy = capacityInGrams !== undefined && filledInGrams >= capacityInGrams
+    return { storage, label: storageLabel(storage), filledInGrams, capacityInGrams, isBusy }
+  }
+  // The store's work: reading thousands of bags for it would take as long as listing them.
+  const findTotals = (storages: readonly JuteBagsStorage[]) =>
+    em.totals(JuteBag, { by: 'storageId', of: 'totalWeightInGrams' }, { storageId: storages.map(({ id }) => id) })
 
   return useLoader<readonly StorageItem[]>(options, {
     name: 'useStorages',
@@ -34,7 +34,9 @@ export const useStorages = ({ key, ...options }: LoaderOptions & { key: readonly
     key,
     read: () =>
       getJuteBagsStorages()
-        .andThen(storages => ResultAsync.combine(storages.map(toItem)))
+        .andThen(storages =>
+          findTotals(storages).map(totals => storages.map(storage => toItem(storage, totals.get(storage.id)?.sum))),
+        )
         .map(items => items.sort(byTypeAndLabel)),
   })
 }

@@ -4,9 +4,9 @@ import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import type { Entity } from './Entity'
 import type { EntityClassOrType } from './EntityClass'
 import type { EntityFactory } from './EntityFactory'
-import type { EntityQuery, IdsOrQuery } from './EntityQuery'
+import type { EntityQuery, FieldPath, IdsOrQuery } from './EntityQuery'
 import type { EntityStorage } from './EntityStorage'
-import type { QueryOpts } from './entityQueries'
+import type { QueryOpts, Total, TotalsOf } from './entityQueries'
 
 type QueryContext = Partial<FullEntityIdContext>
 
@@ -52,14 +52,14 @@ export class EntityLoader {
     )
   }
 
-  sum<E extends Entity>(
+  totals<E extends Entity>(
     type: EntityClassOrType<E>,
-    field: string & keyof E,
+    totalsOf: TotalsOf<FieldPath<NoInfer<E>>>,
     query: EntityQuery<NoInfer<E>>,
     context?: QueryContext,
-  ): ResultAsync<number> {
+  ): ResultAsync<ReadonlyMap<string, Total>> {
     return this.inContext(context, (storage, fullIdContext) =>
-      storage.sum(this.factory.resolveEntityType(type), field, fullIdContext, query),
+      storage.totals(this.factory.resolveEntityType(type), totalsOf, fullIdContext, query),
     )
   }
 

@@ -14,11 +14,11 @@ import type { EntityEventContextProvider, EventContextConfiguration } from './En
 import type { EntityEventStorage } from './EntityEventStorage'
 import { EntityFactory } from './EntityFactory'
 import { EntityLoader } from './EntityLoader'
-import type { EntityQuery, IdsOrQuery } from './EntityQuery'
+import type { EntityQuery, FieldPath, IdsOrQuery } from './EntityQuery'
 import { EntitySerializer } from './EntitySerializer'
 import type { EntityStorage } from './EntityStorage'
 import type { EventContext } from './EventContext'
-import type { QueryOpts } from './entityQueries'
+import type { QueryOpts, Total, TotalsOf } from './entityQueries'
 import type { FacilitiesRegistry } from './FacilitiesRegistry'
 import type { Facility } from './Facility'
 import { SharedSteps } from './SharedSteps'
@@ -113,14 +113,14 @@ export class EntityManager {
     return this.entityLoader.count(type, query, context)
   }
 
-  /** What a number of the matching entities adds up to, without loading them. */
-  sum<E extends Entity>(
+  /** How many of the matching entities share each value, and what a number of theirs adds up to, without loading them. */
+  totals<E extends Entity>(
     type: EntityClassOrType<E>,
-    field: string & keyof E,
+    totalsOf: TotalsOf<FieldPath<NoInfer<E>>>,
     query: EntityQuery<NoInfer<E>>,
     context?: QueryContext,
-  ): ResultAsync<number> {
-    return this.entityLoader.sum(type, field, query, context)
+  ): ResultAsync<ReadonlyMap<string, Total>> {
+    return this.entityLoader.totals(type, totalsOf, query, context)
   }
 
   // Changing

@@ -19,6 +19,9 @@ export type EntityQuery<E extends Entity> = Conditions<StoredFields<E>> & {
   $offset?: number
 }
 
+/** Where a value of the entity is kept, such as "location.id". */
+export type FieldPath<E extends Entity> = Path<StoredFields<E>>
+
 export type IdsOrQuery<E extends Entity> = readonly EntityId[] | EntityQuery<E>
 
 /** The ids are kept beside the fields; which tenant and facility is said by the context of a call. */

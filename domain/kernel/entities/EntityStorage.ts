@@ -1,7 +1,7 @@
 import type { Result, ResultAsync } from '../result'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import type { Entity } from './Entity'
-import type { AnyQuery, IdsOrAnyQuery, QueryOpts } from './entityQueries'
+import type { AnyQuery, IdsOrAnyQuery, QueryOpts, Total, TotalsOf } from './entityQueries'
 
 /** Where the entity manager finds entities and keeps them. It holds one instance of every entity it gave or was given. */
 export interface EntityStorage {
@@ -16,8 +16,13 @@ export interface EntityStorage {
   ): ResultAsync<Entity[]>
   findMany: EntityStorage['loadMany']
   count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number>
-  /** What a field of the matching entities adds up to. One without a value adds nothing. */
-  sum(entityType: string, field: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number>
+  /** The totals of the matching entities for each value that they are told apart by. */
+  totals(
+    entityType: string,
+    totalsOf: TotalsOf,
+    context: FullEntityIdContext,
+    conditions: AnyQuery,
+  ): ResultAsync<ReadonlyMap<string, Total>>
   /** Told of an entity after each of its events: holds it for the next flush, unless it holds a newer instance. */
   register(entity: Entity): Result<void>
   unregister(entity: Entity): void

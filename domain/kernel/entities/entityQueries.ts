@@ -22,6 +22,12 @@ export type AnyQuery = { [field: string]: unknown } & {
   $offset?: number
 }
 
+/** Paths: what the entities are told apart `by`, and the number `of` each that is added up. */
+export type TotalsOf<Path = string> = { by: Path; of?: Path }
+
+/** How many entities there are, and what a number of theirs adds up to. One without a value adds nothing. */
+export type Total = { count: number; sum: number }
+
 export type IdsOrAnyQuery = readonly EntityId[] | AnyQuery
 
 export const isIds = (idsOrQuery: readonly EntityId[] | object): idsOrQuery is readonly EntityId[] =>

@@ -5,12 +5,15 @@ import {
   ensureEntityMatchesQueryOpts,
   type IdsOrAnyQuery,
   type QueryOpts,
+  type Total,
+  type TotalsOf,
 } from '../entities/entityQueries'
 import { entityManager } from '../entities/sharedEntityManager'
 import { NotFound } from '../errors'
 import { asyncResult, err, ok, okAsync, type Result, type ResultAsync } from '../result'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
-import { type QueriedRow, selectRows } from './conditions'
+import { groupBy } from '../values/lists'
+import { type QueriedRow, selectRows, valueAt } from './conditions'
 
 class StoredEntity implements QueriedRow {
   private parsed?: QueriedRow['props'] = undefined
@@ -63,10 +66,18 @@ export class InMemoryEntityStorage implements EntityStorage {
     return this.flush().map(() => this.select(entityType, context, conditions).length)
   }
 
-  sum(entityType: string, field: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
-    return this.flush().map(() =>
-      this.select(entityType, context, conditions).reduce((sum, { props }) => sum + Number(props[field] ?? 0), 0),
-    )
+  totals(
+    entityType: string,
+    { by, of }: TotalsOf,
+    context: FullEntityIdContext,
+    conditions: AnyQuery,
+  ): ResultAsync<ReadonlyMap<string, Total>> {
+    return this.flush().map(() => {
+      const rows = this.select(entityType, context, conditions).filter(({ props }) => valueAt(props, by) != null)
+      const groups = [...groupBy(rows, ({ props }) => String(valueAt(props, by)))]
+      const add = (sum: number, { props }: QueriedRow) => sum + Number((of && valueAt(props, of)) ?? 0)
+      return new Map(groups.map(([key, group]) => [key, { count: group.length, sum: group.reduce(add, 0) }]))
+    })
   }
 
   register(entity: Entity): Result<void> {

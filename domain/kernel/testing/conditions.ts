@@ -36,7 +36,7 @@ function matchesField(props: unknown, key: string, wanted: unknown): boolean {
 
 const textAt = (props: unknown, markedKey: string) => String(valueAt(props, markedKey.slice(1)) ?? '').toLowerCase()
 
-const valueAt = (props: unknown, path: string) =>
+export const valueAt = (props: unknown, path: string) =>
   path.split('.').reduce((value, key) => (isRecord(value) ? value[key] : undefined), props)
 
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null

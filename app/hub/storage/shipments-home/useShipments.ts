@@ -1,6 +1,6 @@
 import { type LoaderOptions, useLoader } from '@/app/frame/queries'
 import { useEm } from '@/client'
-import { combineAsync, ResultAsync } from '@/domain/kernel'
+import type { Total } from '@/domain/kernel'
 import { JuteBag, Shipment, type ShipmentStatus } from '@/domain/processing'
 
 /** A shipment, and what its bags add up to. */
@@ -12,20 +12,24 @@ type ShipmentsOptions = LoaderOptions & { status: readonly ShipmentStatus[] }
 export const useShipments = ({ status, ...options }: ShipmentsOptions) => {
   const em = useEm()
 
-  // The sums are the store's work: the finished shipments of some years have thousands of bags.
-  const toItem = (shipment: Shipment): ResultAsync<ShipmentItem> => {
-    const ofShipment = { shipmentId: shipment.id }
-    return combineAsync(em.count(JuteBag, ofShipment), em.sum(JuteBag, 'totalWeightInGrams', ofShipment)).map(
-      ([juteBagsCount, totalWeightInGrams]) => ({ shipment, juteBagsCount, totalWeightInGrams }),
-    )
-  }
+  // The totals are the store's work: the finished shipments of some years have thousands of bags.
+  const findTotals = (shipments: readonly Shipment[]) =>
+    em.totals(JuteBag, { by: 'shipmentId', of: 'totalWeightInGrams' }, { shipmentId: shipments.map(({ id }) => id) })
+
   return useLoader<readonly ShipmentItem[]>(options, {
     name: 'useShipments',
     initial: [],
     key: [status],
     read: () =>
-      em
-        .findMany(Shipment, { status, $orderBy: ['createdAt.datetime DESC'] })
-        .andThen(shipments => ResultAsync.combine(shipments.map(toItem))),
+      em.findMany(Shipment, { status, $orderBy: ['createdAt.datetime DESC'] }).andThen(shipments =>
+        findTotals(shipments).map(totals =>
+          shipments.map(shipment => {
+            const { count: juteBagsCount, sum: totalWeightInGrams } = totals.get(shipment.id) ?? NOTHING
+            return { shipment, juteBagsCount, totalWeightInGrams }
+          }),
+        ),
+      ),
   })
 }
+
+const NOTHING: Total = { count: 0, sum: 0 }
