@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { useSentry } from '@/app/frame/crash-reports'
+import { useIsPartShown } from '@/app/frame/guard/ScreenPart'
 import { useScreenScope } from '@/app/frame/guard/ScreenScope'
 import { useSdkSync } from '@/app/frame/sync'
 import type { Result, ResultAsync } from '@/domain/kernel'
@@ -37,7 +38,7 @@ export type Load<Answer> = {
 
 type LoaderState<Answer> = Pick<Load<Answer>, 'loading' | 'error' | 'result'> & { answeredKey?: readonly unknown[] }
 
-const isSameKey = (a: readonly unknown[], b: readonly unknown[]) =>
+export const isSameKey = (a: readonly unknown[], b: readonly unknown[]) =>
   a.length === b.length && a.every((value, index) => Object.is(value, b[index]))
 
 /**
@@ -52,6 +53,7 @@ export const useLoader = <Answer>(
   const { wait } = useSdkSync()
   const { version, synchronisations } = useScreenScope()
   const seenVersion = useSyncExternalStore(version.subscribe, version.get, version.get)
+  const isShown = useIsPartShown()
   const latest = useRef({ runWhen, isOnline, onError, work })
   latest.current = { runWhen, isOnline, onError, work }
   const [state, setState] = useState<LoaderState<Answer>>({ loading: false, result: work.initial })
@@ -98,7 +100,8 @@ export const useLoader = <Answer>(
   // Before the first painting, or an empty list would show for a moment.
   useLayoutEffect(() => {
     const wanted = [runWhen, seenVersion, ...work.key]
-    if (asked.current && isSameKey(asked.current, wanted)) return
+    // Nobody sees a hidden part of the screen: it keeps the store free for the others, and catches up when it is shown.
+    if (!isShown || (asked.current && isSameKey(asked.current, wanted))) return
     asked.current = wanted
     load()
   })

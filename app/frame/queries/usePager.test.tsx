@@ -12,16 +12,17 @@ let isBroken: boolean
 /** Reads that wait for the store. */
 let waiting: (() => void)[]
 
-type Shown = { village?: string; search?: string; runWhen?: boolean }
+type Shown = { village?: string; search?: string; runWhen?: boolean; writes?: number }
 
 const open = (shown: Shown = {}) =>
   renderHook(
-    ({ village = 'Kade', search = '', runWhen }: Shown) =>
+    ({ village = 'Kade', search = '', runWhen, writes }: Shown) =>
       usePager({
         name: 'usePagedFarmers',
         runWhen,
         list: village,
         key: [search],
+        writes,
         pageSize: 20,
         count: () => okAsync(TOTAL),
         read: ({ offset, limit }) =>
@@ -93,6 +94,23 @@ it('keeps the rows during a search, but not those of another list, and takes no 
   expect(result.current).toMatchObject({ rows: [], isReady: false })
   await settle()
   expect(result.current.rows[0]).toBe('Suhum 1')
+})
+
+it('is read again after a write as far as somebody had come', async () => {
+  const { result, rerender } = open()
+  await settle()
+  act(() => result.current.loadMore())
+  await settle()
+  offsets = []
+  rerender({ writes: 1 })
+  rerender({ writes: 2 })
+  expect(result.current.rows).toHaveLength(40)
+  await settle()
+  expect(result.current.rows).toHaveLength(40)
+  expect(offsets).toEqual([0, 20])
+  rerender({ writes: 2, search: '1' })
+  await settle()
+  expect(result.current.rows).toHaveLength(7)
 })
 
 it('keeps the rows when a further page fails, and reads that page again when somebody asks', async () => {

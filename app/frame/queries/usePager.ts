@@ -1,7 +1,8 @@
-import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { asyncResult, err, ok, type ResultAsync } from '@/domain/kernel'
 import { useSentry } from '../crash-reports'
-import { useScreenScope } from '../guard/ScreenScope'
+import { isSameKey } from './useLoader'
+import { useSeenVersion } from './useSeenVersion'
 
 export type Page = { offset: number; limit: number }
 
@@ -22,6 +23,8 @@ type PagerOptions<Row> = PageSource<Row> & {
   list?: unknown
   /** When one of these changes, the list is read from its top. Its rows stay until the new ones are there. */
   key?: readonly unknown[]
+  /** Grows when something of the list was written. */
+  writes?: number
 }
 
 type PagerState<Row> = {
@@ -48,13 +51,13 @@ const nothingOf = <Row>(list: unknown): PagerState<Row> & { list: unknown } => (
 })
 
 /**
- * A list that is too long to be read whole: it grows when somebody comes near its end. It is read from its top again when
- * the screen's guard has synchronised.
+ * A list that is too long to be read whole: it grows when somebody comes near its end. After a write, and when the screen's
+ * guard has synchronised, it is read again as far as it had come: nobody loses their place in it.
  */
-export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source }: PagerOptions<Row>): Pager<Row> => {
+export const usePager = <Row>(options: PagerOptions<Row>): Pager<Row> => {
+  const { name, runWhen = true, list, key = [], writes, ...source } = options
   const { capture } = useSentry(name)
-  const { version } = useScreenScope()
-  const seenVersion = useSyncExternalStore(version.subscribe, version.get, version.get)
+  const seenVersion = useSeenVersion()
   const latest = useRef<Reading<Row>>(undefined)
   const [state, setState] = useState(() => nothingOf<Row>(list))
   // Not in an effect: the rows of the other list would be seen for a moment.
@@ -73,9 +76,9 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
         isLoadingMore: !isFirst,
       }))
 
-      const chunk = await readChunk(reading, () => latest.current === reading)
+      const chunk = await readChunk(reading)
       if (chunk.isErr()) capture(chunk.error, { section: name })
-      if (latest.current !== reading) return
+      if (reading.isOver) return
       const { rows: added, ...reached } = chunk.unwrapOr({ rows: [] })
       Object.assign(reading, reached, { isBusy: false })
       setState(({ rows, ...rest }) => ({
@@ -92,16 +95,28 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for all that the source depends on
   useEffect(() => {
     if (!runWhen) return
-    latest.current = { source, offset: 0, total: Number.POSITIVE_INFINITY, isBusy: false }
-    void readOn(latest.current)
-    return () => {
-      latest.current = undefined
+    const before = latest.current
+    const isSameList = before !== undefined && isSameKey([before.list, ...before.key], [list, ...key])
+    const reading: Reading<Row> = {
+      source,
+      list,
+      key,
+      reach: isSameList ? Math.max(before.reach, before.offset) : 0,
+      offset: 0,
+      total: Number.POSITIVE_INFINITY,
+      isBusy: false,
+      isOver: false,
     }
-  }, [runWhen, list, seenVersion, ...key])
+    latest.current = reading
+    void readOn(reading)
+    return () => {
+      reading.isOver = true
+    }
+  }, [runWhen, list, seenVersion, writes, ...key])
 
   const load = useCallback(() => {
     const reading = latest.current
-    if (reading && !reading.isBusy && reading.offset < reading.total) void readOn(reading)
+    if (reading && !reading.isOver && !reading.isBusy && reading.offset < reading.total) void readOn(reading)
   }, [readOn])
 
   const loadMore = () => {
@@ -111,15 +126,27 @@ export const usePager = <Row>({ name, runWhen = true, list, key = [], ...source 
 }
 
 /** One way through a list, from its top to its end. */
-type Reading<Row> = { source: PageSource<Row>; offset: number; total: number; isBusy: boolean }
+type Reading<Row> = {
+  source: PageSource<Row>
+  list: unknown
+  key: readonly unknown[]
+  /** How far the readings before it had come in the same list. */
+  reach: number
+  offset: number
+  total: number
+  isBusy: boolean
+  isOver: boolean
+}
 
 /** Reads on until a page's worth of rows has come, or the end. No page is cut, so there may be more. */
-const readChunk = <Row>({ source, offset, total }: Reading<Row>, isWanted: () => boolean) =>
+const readChunk = <Row>(reading: Reading<Row>) =>
   asyncResult(async () => {
+    const { source, reach, offset, total } = reading
     const counted = offset === 0 ? await source.count() : ok(total)
     if (counted.isErr()) return err(counted.error)
     const chunk = { rows: [] as Row[], offset, total: counted.value }
-    while (chunk.rows.length < source.pageSize && chunk.offset < chunk.total && isWanted()) {
+    const isEnough = () => chunk.rows.length >= source.pageSize && chunk.offset >= reach
+    while (!isEnough() && chunk.offset < chunk.total && !reading.isOver) {
       const page = await source.read({ offset: chunk.offset, limit: source.pageSize })
       if (page.isErr()) return err(page.error)
       chunk.rows.push(...page.value)

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { FindJuteBagDialog, JuteBagRow, JuteBagsViewerDialogs } from '@/app/components/jute-bags'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
+import { PagedList } from '@/app/frame/screen'
 import { FilterChips, ToggleButtons } from '@/app/kit/buttons'
 import { RoundIconButton } from '@/app/kit/buttons/RoundIconButton'
 import { LabelNumberSearch } from '@/app/kit/controls'
@@ -46,17 +47,17 @@ export function HubStorageHomeScreen() {
               <RoundIconButton glyph="magnify" label={copy.findLabel} onPress={juteBags.find} />
             </View>
             <FilterChips chips={copy.places} selected={juteBags.place} onSelect={juteBags.setPlace} isWide />
-            <StockList
-              load={juteBags.load}
-              items={juteBags.items}
-              keyOf={item => item.juteBagId}
-              renderItem={({ item }) => (
+            <PagedList
+              pager={juteBags.pager}
+              renderRow={item => (
                 <View style={row}>
                   <JuteBagRow item={item} onPress={() => item.juteBag && void juteBags.open(item.juteBag)} />
                 </View>
               )}
               hint={copy.noJuteBagsHint}
+              failedLabel={copy.failedToLoadLabel}
               refresh={guard}
+              style={styles.list}
             />
           </>
         )}
@@ -72,4 +73,9 @@ const styles = StyleSheet.create({
   margin: { marginHorizontal: styleTokens.spacing.md },
   search: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
   searchField: { flex: 1 },
+  list: {
+    gap: styleTokens.spacing.sm,
+    paddingTop: styleTokens.spacing.xs,
+    paddingHorizontal: styleTokens.spacing.md,
+  },
 })

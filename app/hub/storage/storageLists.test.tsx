@@ -1,10 +1,10 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
-import { entityManager } from '@/domain/kernel'
+import { entityManager, ResultAsync } from '@/domain/kernel'
 import type { Batch } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
-import { juteBagPlace } from './juteBagPlace'
+import { JUTE_BAG_PLACE_ORDER, juteBagsIn } from './juteBagPlace'
 import { useJuteBagItemsLoader } from './useJuteBagItemsLoader'
 import { useStorages } from './useStorages'
 
@@ -52,15 +52,23 @@ it('lists bags with their weight and place, by the same few queries for any numb
     isWeighed,
     totalWeightInGrams,
     locationLabel,
-    juteBag && juteBagPlace(juteBag),
   ])
   expect(seen).toEqual([
-    [empty, false, 0, 'Greenhouse', 'greenhouse'],
-    [open, false, 20_000, 'Greenhouse', 'greenhouse'],
-    [stored, true, 500, where, 'storage'],
-    [added, true, 501, where, 'storage'],
-    [shipped, true, 502, 'Shipped', 'shipped'],
-    [torn, true, 503, 'Discarded', 'discarded'],
+    [empty, false, 0, 'Greenhouse'],
+    [open, false, 20_000, 'Greenhouse'],
+    [stored, true, 500, where],
+    [added, true, 501, where],
+    [shipped, true, 502, 'Shipped'],
+    [torn, true, 503, 'Discarded'],
+  ])
+
+  const places = JUTE_BAG_PLACE_ORDER.map(place => load.current(juteBagsIn[place]))
+  const found = await ResultAsync.combine(places)._unwrapOrThrow()
+  expect(found.map(items => items.map(({ juteBag }) => juteBag))).toEqual([
+    [stored, added],
+    [empty, open],
+    [shipped],
+    [torn],
   ])
 })
 

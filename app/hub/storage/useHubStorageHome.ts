@@ -6,9 +6,9 @@ import { useSentry } from '@/app/frame/crash-reports'
 import { useScreenGuard } from '@/app/frame/guard'
 import { useCustomToast } from '@/app/kit/toasts'
 import { type JuteBagsStorageType, JuteBagsStorageTypes } from '@/domain/processing'
-import { JUTE_BAG_PLACE_ORDER, JuteBagPlace, juteBagPlace } from './juteBagPlace'
-import { useAllJuteBags } from './useAllJuteBags'
+import { JUTE_BAG_PLACE_ORDER, JuteBagPlace } from './juteBagPlace'
 import { useJuteBagItemsLoader } from './useJuteBagItemsLoader'
+import { usePagedJuteBags } from './usePagedJuteBags'
 import { type StorageItem, useStorages } from './useStorages'
 
 export const StorageHomeTab = { Storages: 'storages', JuteBags: 'jute-bags' } as const
@@ -34,7 +34,7 @@ export const useHubStorageHome = () => {
   })
 
   const storages = useStorages({ runWhen: isFocused && tab === StorageHomeTab.Storages, key: [writes] })
-  const juteBags = useAllJuteBags({ runWhen: isFocused && tab === StorageHomeTab.JuteBags, key: [writes] })
+  const juteBags = usePagedJuteBags({ runWhen: isFocused && tab === StorageHomeTab.JuteBags, writes, search, place })
 
   const loadItems = useJuteBagItemsLoader()
   const openStorage = async ({ storage, label: title }: StorageItem) => {
@@ -67,11 +67,7 @@ export const useHubStorageHome = () => {
       open: openStorage,
     },
     juteBags: {
-      load: juteBags,
-      items: juteBags.result.filter(
-        ({ labelNumber, juteBag }) =>
-          labelNumber.includes(search) && (!place || (juteBag && juteBagPlace(juteBag) === place)),
-      ),
+      pager: juteBags,
       search,
       setSearch,
       place,

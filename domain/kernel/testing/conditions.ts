@@ -24,7 +24,8 @@ function matches(props: unknown, conditions: Fields): boolean {
 }
 
 function matchesField(props: unknown, key: string, wanted: unknown): boolean {
-  if (key.startsWith('%') && typeof wanted === 'string') return textAt(props, key).includes(wanted.toLowerCase())
+  if (key.startsWith('%') && typeof wanted === 'string')
+    return valueAt(props, key.slice(1)) != null && textAt(props, key).includes(wanted.toLowerCase())
   if (key.startsWith('~') && typeof wanted === 'string')
     return ` ${textAt(props, key)}`.includes(` ${wanted.toLowerCase()}`)
 
