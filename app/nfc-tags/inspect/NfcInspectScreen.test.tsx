@@ -7,12 +7,12 @@ import { AroundSheets } from '@/app/kit/testing/AroundSheets'
 import { simulatedNfc } from '@/app/platform/simulated/nfc'
 import { tagOf } from '@/app/platform/simulated/tagOf'
 import { Barrel, BarrelId } from '@/domain/collection'
-import { errAsync } from '@/domain/kernel'
+import { asyncResult, errAsync, sleep } from '@/domain/kernel'
 import { NfcInspectScreen } from './NfcInspectScreen'
 
 beforeAll(() => startClient('hub-supervisor', 'driver'))
 
-it('reads on after a reset that failed, once that was read, and resets at the next try', async () => {
+it('reads on when a reset has ended, or when people have read that it failed', async () => {
   vi.spyOn(console, 'error').mockReturnValue(undefined)
   const content = { barrelType: 'standard', labelNumber: '000001', isRfidTagReady: true } as const
   const [barrel] = await Barrel.register(BarrelId.generate(), content)._unwrapOrThrow()
@@ -34,12 +34,19 @@ it('reads on after a reset that failed, once that was read, and resets at the ne
     await press('Yes')
   }
 
-  vi.spyOn(Barrel.prototype, 'resetToEmpty').mockReturnValueOnce(errAsync(new Error('No room left')))
+  const resetToEmpty = vi
+    .spyOn(Barrel.prototype, 'resetToEmpty')
+    .mockReturnValueOnce(errAsync(new Error('No room left')))
   await reset()
   await screen.findByText('Could not reset the barrel')
   expect(await hold(100)).toBe('missed')
   await press('Ok')
+
+  resetToEmpty.mockImplementationOnce(function (this: Barrel) {
+    return asyncResult(() => sleep(300).then(() => this.resetToEmpty()))
+  })
   await reset()
+  expect(await hold(100)).toBe('missed')
   await vi.waitFor(() => expect(barrel.locationStatus).toBe('available'))
   await hold()
   await press('Close')

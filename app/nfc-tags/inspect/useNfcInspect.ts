@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useSelector } from 'react-redux'
 import { useViewBatchDetails } from '@/app/components/batches'
 import { NfcInfoResult, useNfcInfoController } from '@/app/components/tags'
@@ -31,7 +31,8 @@ export const useNfcInspect = () => {
   const info = useNfcInfoController<InspectedEntity>()
   const resetting = useResetBarrelController()
   const [hasFailed, setHasFailed] = useState(false)
-  const guard = useTagsGuard({ onSubmitFailed: () => setHasFailed(true) })
+  const endReset = useRef(() => {})
+  const guard = useTagsGuard({ onSubmitted: () => endReset.current(), onSubmitFailed: () => setHasFailed(true) })
 
   const reader = useNfcTagInspect({
     startStopTrigger: isFocused && !hasFailed,
@@ -44,12 +45,16 @@ export const useNfcInspect = () => {
   const confirmAndReset = async (barrel: Barrel) => {
     await afterSheetClose()
     if ((await resetting.open({ barrel })) !== ResetBarrelResult.Confirm) return
-    // It may have lost its harvest while somebody thought about it.
-    await guard.handleSubmit(() =>
-      Barrel.loadById<Barrel>(barrel.id).andThen(latest =>
-        resetBarrel(latest, latest.harvest ? RESET_REASON : undefined),
-      ),
-    )
+    // The next tag waits for the end. A reset that fails has none, but then the reader starts anew.
+    await new Promise<void>(resolve => {
+      endReset.current = resolve
+      // It may have lost its harvest while somebody thought about it.
+      guard.handleSubmit(() =>
+        Barrel.loadById<Barrel>(barrel.id).andThen(latest =>
+          resetBarrel(latest, latest.harvest ? RESET_REASON : undefined),
+        ),
+      )
+    })
   }
 
   const shown = info.data

@@ -52,7 +52,7 @@ export const useTagList = <E extends TaggedEntity, Registration extends { labelN
     await afterSheetClose()
     const answer = await marking.open({ kind, labelNumber: entity.labelNumber })
     if (answer !== MarkTagDamagedResult.Confirm) return
-    await guard.handleSubmit(() => {
+    guard.handleSubmit(() => {
       running.current = { failure: copy.markDamagedError }
       return entity.markRfidTagDamaged()
     })
@@ -68,7 +68,7 @@ export const useTagList = <E extends TaggedEntity, Registration extends { labelN
     const registration = await registering.open(undefined)
     if (!registration) return
     if (await findByLabelNumber(registration.labelNumber)) return setError(copy.labelNumberTakenError)
-    await guard.handleSubmit(() => {
+    guard.handleSubmit(() => {
       running.current = { failure: copy.registerError }
       return register(registration).andTee(([{ id }]) => {
         running.current.registeredId = id

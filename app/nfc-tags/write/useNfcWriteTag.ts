@@ -72,7 +72,7 @@ export const useNfcWriteTag = () => {
       if (isOver) return
       if (written.isErr()) return setError(t('general.nfcTags.write.writeFailedError'))
       setStage({ step: NfcWriteStep.Write })
-      await handleSubmit(() => em.findOne(entityClass, entityId).andThen(found => found.markRfidTagWritten()))
+      handleSubmit(() => em.findOne(entityClass, entityId).andThen(found => found.markRfidTagWritten()))
     }
     void write()
     return () => {
