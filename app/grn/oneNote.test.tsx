@@ -157,7 +157,7 @@ it('says why a note was not signed, and keeps the form', async () => {
   fireEvent.change(await screen.findByRole('textbox', { name: 'GRN number:' }), { target: { value: '7' } })
   day.signIn('hub-operator')
   await press('Confirm')
-  await screen.findByText(/^Could not save the GRN: /)
+  await screen.findByText('Could not save the GRN: your role is not allowed to do this')
   expect(openRoute()).toBe(ROUTES.FORM_GRN)
   expect(await storedGrns()).toEqual([])
 })

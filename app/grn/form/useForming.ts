@@ -1,6 +1,6 @@
 import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
-import { useScreenGuard } from '@/app/frame/guard'
+import { reasonOf, useScreenGuard } from '@/app/frame/guard'
 import { dismissKeyboard } from '@/app/kit/keyboard'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { toasts } from '@/app/kit/toasts'
@@ -17,7 +17,7 @@ export const useForming = (farmerId: EntityId) => {
     isOnline: false,
     requestGeolocation: false,
     onSubmitted: () => navigate(ROUTES.FARMER, { farmerId }),
-    onSubmitFailed: ({ message }) => toasts.show(t('field.grnPrint.saveFailedLabel', { reason: message }), 'danger'),
+    onSubmitFailed: error => toasts.show(t('field.grnPrint.saveFailedLabel', { reason: reasonOf(error) }), 'danger'),
   })
 
   const form = async (pricePerDryKg: number) => {

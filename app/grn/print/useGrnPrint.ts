@@ -5,6 +5,7 @@ import { usePrinter } from '@/app/components/printing'
 import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
+import { reasonOf } from '@/app/frame/guard'
 import { useEm } from '@/client'
 import { Grn } from '@/domain/collection'
 import { signGrn } from '../signGrn'
@@ -48,7 +49,7 @@ export const useGrnPrint = () => {
     const got = await (grnId ? Grn.loadById<Grn>(grnId) : sign())
     if (got.isOk()) return print(got.value)
     const failedText = grnId ? 'field.grnPrint.failedLabel' : 'field.grnPrint.saveFailedLabel'
-    setState({ status: GrnPrintStatus.Printed, failure: t(failedText, { reason: got.error.message }) })
+    setState({ status: GrnPrintStatus.Printed, failure: t(failedText, { reason: reasonOf(got.error) }) })
   }
 
   // One signature makes one note, however often effects run.
