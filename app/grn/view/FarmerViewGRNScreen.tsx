@@ -73,7 +73,7 @@ export function FarmerViewGRNScreen() {
     >
       {note =>
         note && (
-          <ScreenScroll>
+          <ScreenScroll style={styles.content}>
             <FarmerCard name={farmerName} image={photo} />
             <GrnStatusBadge isManual={note.grn.isManualGrn()} manualNumber={note.grn.manualNumber} />
             <View style={styles.row}>
@@ -109,6 +109,8 @@ const useFarmerViewGRNScreenCopy = () => ({
 })
 
 const styles = StyleSheet.create({
+  // The farmer's card stays in its place when the screen that prints comes.
+  content: { paddingTop: 0 },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: styleTokens.spacing.normal },
   bold: { fontWeight: '700' },
 })
