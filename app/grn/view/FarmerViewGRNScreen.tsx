@@ -5,6 +5,7 @@ import { Text } from 'react-native-paper'
 import { useFarmer, useFarmerPhoto } from '@/app/components/farmers'
 import { FarmerCard } from '@/app/components/home-cards'
 import { GrnStatusBadge } from '@/app/components/notes'
+import { amountText } from '@/app/components/notes/amountText'
 import { ROUTES, type RouteParams, useRouteParams } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
@@ -12,13 +13,11 @@ import { useFormatDate } from '@/app/frame/dates'
 import { useScreenGuard } from '@/app/frame/guard'
 import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
-import type { Money } from '@/domain/kernel'
 import { FarmSummary } from './FarmSummary'
 import { SignatureCard } from './SignatureCard'
 import { useViewGRN } from './useViewGRN'
 
 const stay = () => {}
-const amountText = (money: Money) => `${money.amountAsString()} ${money.currencyCode}`
 
 /** A note that was signed, as the handset keeps it. */
 export function FarmerViewGRNScreen() {

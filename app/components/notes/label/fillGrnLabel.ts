@@ -1,5 +1,5 @@
 import { estimateDryWeightByVolumeInGrams, type Grn } from '@/domain/collection'
-import { type Facility, type Money, QrCodeParser } from '@/domain/kernel'
+import { type Facility, QrCodeParser } from '@/domain/kernel'
 import type { Farm } from '@/domain/registry'
 import {
   BARRELS_HEADER,
@@ -9,6 +9,7 @@ import {
   spread,
   summariseBarrels,
 } from '../../printing/grn-label'
+import { amountText } from '../amountText'
 import { GRN_COMPANY, GRN_FOOTER } from './company'
 import type { GrnHarvest, GrnLabelSources } from './grnLabelSources'
 
@@ -53,8 +54,6 @@ export const fillGrnLabel = (
 
 /** A line break in a name would begin a new line of the label, where "#" commands the layout. */
 const oneLine = (text = '') => text.replace(/[\r\n]+/g, ' ')
-
-const amountText = (money: Money) => `${money.amountAsString()} ${money.currencyCode}`
 
 const plotsOf = (harvests: readonly GrnHarvest[], farms: readonly Farm[]): GrnLabelPlot[] => {
   const plotIds = [...new Set(harvests.map(({ plotId }) => plotId))]
