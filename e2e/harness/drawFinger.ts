@@ -13,3 +13,10 @@ export async function drawFinger(page: Page, path: readonly Spot[]) {
   await touch('touchMove', path.slice(-1))
   await touch('touchEnd', [])
 }
+
+/** Pulls the menu out, which every screen has behind its right edge. */
+export const pullMenu = (page: Page) =>
+  drawFinger(
+    page,
+    [405, 330, 255, 180, 105].map(x => ({ x, y: 500 })),
+  )

@@ -3,15 +3,13 @@ import { type Farmer, type Grn, GrnId, Money, QrCodeParser } from '@/domain'
 import { button, noOverlay } from '../field/pickup'
 import { goToField, visitFarmer } from '../field/visit'
 import { expect, journey } from '../harness'
-import { drawFinger } from '../harness/drawFinger'
+import { pullMenu } from '../harness/drawFinger'
 import { entitiesOf } from '../harness/entitiesOf'
 import { signIn } from '../shell/signIn'
 import { agreeOnPrice, findWaitingFarmer, newNotesOf, printedLabels, sign } from './notes'
 
 const openScanner = async (page: Page) => {
-  // Every screen has the menu behind its right edge.
-  const path = [405, 330, 255, 180, 105].map(x => ({ x, y: 500 }))
-  await drawFinger(page, path)
+  await pullMenu(page)
   await button(page, 'Scan GRN QR Code').tap()
   await page.getByText('Point the camera at the code on a GRN').waitFor()
   await noOverlay(page)

@@ -1,7 +1,7 @@
 import { barrelsOf, canBePickedUp, type KnownBarrel } from '../field/barrels'
 import { arriveAtFacility, button, noOverlay, openPickup, panel } from '../field/pickup'
 import { expect, journey } from '../harness'
-import { drawFinger } from '../harness/drawFinger'
+import { pullMenu } from '../harness/drawFinger'
 import { openSettings, signInForm } from '../shell/signIn'
 import { dialog, findBlankTag, finishWriting, hold, openTags, registerBarrel, row, writeTag } from './tags'
 
@@ -58,8 +58,7 @@ journey(
 
     // Sooner it would count as the second half of the tap.
     await page.waitForTimeout(300)
-    const path = [405, 330, 255, 180, 105].map(x => ({ x, y: 500 }))
-    await drawFinger(page, path)
+    await pullMenu(page)
     await button(page, 'Inspect NFC').tap()
     await noOverlay(page)
     expect(await hold(page, neighboursTag)).toBe('taken')
