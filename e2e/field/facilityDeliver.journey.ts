@@ -1,4 +1,5 @@
 import { expect, journey } from '../harness'
+import { breakStore } from '../harness/breakStore'
 import { barrelsOf, carOf, type KnownBarrel, tap } from './barrels'
 import { arriveAtFacility, button, noOverlay, panel, scan, total } from './pickup'
 
@@ -47,3 +48,16 @@ journey(
     expect(stayed.map(({ id }) => id).sort()).toEqual([d.id, unsigned?.id].sort())
   },
 )
+
+journey('a car that could not be counted is not taken for an empty one', async ({ page }) => {
+  await arriveAtFacility(page, 'agent')
+  await button(page, 'Return Barrels').tap()
+  const mend = await breakStore(page, 'contentsStatus')
+  await button(page, 'Back').tap()
+  await noOverlay(page)
+  await button(page, 'Return Barrels').waitFor()
+  await page.getByRole('button', { name: 'Barrels in my car', exact: true }).waitFor()
+  await mend()
+  await button(page, 'Refresh').tap()
+  await page.getByRole('button', { name: '7 Barrels in my car' }).waitFor()
+})

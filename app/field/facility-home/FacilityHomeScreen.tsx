@@ -14,8 +14,8 @@ const showCar = () => navigate(ROUTES.BARRELS_IN_CAR, { isOnline: true })
 
 /** Where a driver's trip begins and ends. Whoever goes back drives off, and the trip must not go unnoticed. */
 export function FacilityHomeScreen() {
-  const { copy, guard, isLoading, barrelsCount, leave } = useFacilityHome()
-  const actions = barrelsCount ? (
+  const { copy, guard, isLoading, barrelsCount, canDeliver, leave } = useFacilityHome()
+  const actions = canDeliver ? (
     <>
       <Text variant="titleMedium">{copy.hintLabel}</Text>
       <ButtonRow>

@@ -24,10 +24,13 @@ export const useBarrelsInCarCount = ({ triggerWhen, key = [] }: CarCountOptions)
       read: () => (userId ? ResultAsync.fromSafePromise(countBarrelsInCar(em, userId)) : okAsync({})),
     },
   )
-  const { emptyBarrelsCount = 0, dirtyBarrelsCount = 0, filledBarrelsCount = 0 } = result
+  const { emptyBarrelsCount, dirtyBarrelsCount, filledBarrelsCount } = result
+  const isComplete =
+    emptyBarrelsCount !== undefined && dirtyBarrelsCount !== undefined && filledBarrelsCount !== undefined
   return {
     ...result,
-    totalBarrelsCount: emptyBarrelsCount + dirtyBarrelsCount + filledBarrelsCount,
+    /** Missing unless all of them could be counted. */
+    totalBarrelsCount: isComplete ? emptyBarrelsCount + dirtyBarrelsCount + filledBarrelsCount : undefined,
     loading,
     hasAnswer,
   }

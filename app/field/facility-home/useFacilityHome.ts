@@ -16,7 +16,8 @@ export const useFacilityHome = () => {
   const isFocused = useIsFocused()
   const guard = useScreenGuard({ isOnline: true, customLabels, onSubmitted: () => navigate(ROUTES.HOME) })
   const { facility } = useCurrentFacility()
-  const { totalBarrelsCount, loading } = useBarrelsInCarCount({ triggerWhen: isFocused })
+  const { totalBarrelsCount, loading, hasAnswer } = useBarrelsInCarCount({ triggerWhen: isFocused })
+  const isCounted = guard.isReady && hasAnswer && !loading
 
   return {
     copy: {
@@ -31,7 +32,9 @@ export const useFacilityHome = () => {
     guard,
     isLoading: loading && !guard.isRefreshing,
     /** Nothing while it is not known. */
-    barrelsCount: guard.isReady && !loading ? totalBarrelsCount : undefined,
+    barrelsCount: isCounted ? totalBarrelsCount : undefined,
+    /** What could not be counted may be there. */
+    canDeliver: isCounted && totalBarrelsCount !== 0,
     leave: () => guard.handleSubmit(startTrip),
   }
 }
