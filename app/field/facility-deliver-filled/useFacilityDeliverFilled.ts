@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useBarrelsInCar } from '@/app/components/barrels/useBarrelsInCar'
 import { t } from '@/app/core/texts'
 import { useScreenGuard } from '@/app/frame/guard'
@@ -22,7 +22,14 @@ const WITHOUT_COCOA = [BARREL_CONTENTS_STATUS_EMPTY, BARREL_CONTENTS_STATUS_DIRT
 export const useFacilityDeliverFilled = () => {
   const { facilityLabel } = useCurrentFacility()
   const goOn = useGoOnDelivering(WITHOUT_COCOA)
-  const guard = useScreenGuard({ isOnline: true, onSubmitted: () => void goOn() })
+  const isDelivered = useRef(false)
+  const guard = useScreenGuard({
+    isOnline: true,
+    onSubmitted() {
+      isDelivered.current = true
+      void goOn()
+    },
+  })
   const car = useBarrelsInCar({ isOnline: true, runWhen: useIsFocused() })
   const sources = useBarrelsSources({
     barrels: car.hasAnswer ? car.result : undefined,
@@ -57,6 +64,9 @@ export const useFacilityDeliverFilled = () => {
     barrels: new BarrelCollection(
       selected.flatMap(({ source }) => source.subgroups.flatMap(({ barrels }) => barrels.exportArray())),
     ),
-    confirm: () => guard.handleSubmit(() => deliverGrnsToFacility(selected.map(({ grnId }) => grnId))),
+    confirm() {
+      // A finger that is still on the button must not deliver what is at the facility.
+      if (!isDelivered.current) guard.handleSubmit(() => deliverGrnsToFacility(selected.map(({ grnId }) => grnId)))
+    },
   }
 }
