@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
-import { Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
+import { Glyph, styleTokens, useAppTheme, useIsShortPhone } from '@/app/core/theme'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { AvatarImage } from '@/app/kit/headers/AvatarImage'
 import { AvatarPlaceholderImageField } from '@/app/kit/pictures'
@@ -15,9 +15,14 @@ type FarmerBigCardProps = {
 /** The face and the name of the farmer whom a driver stands in front of. */
 export function FarmerBigCard({ name, image, onPress }: FarmerBigCardProps) {
   const { colors } = useAppTheme()
+  const isShortPhone = useIsShortPhone()
   return (
     <TouchArea onPress={onPress} style={[styles.card, { backgroundColor: colors.surfaceContainer }]}>
-      <AvatarImage photoUrl={image} placeholder={AvatarPlaceholderImageField} style={styles.photo} />
+      <AvatarImage
+        photoUrl={image}
+        placeholder={AvatarPlaceholderImageField}
+        style={[styles.photo, isShortPhone && styles.smallPhoto]}
+      />
       <Text variant="headlineSmall" style={styles.name}>
         {name}
       </Text>
@@ -34,6 +39,7 @@ const styles = StyleSheet.create({
     borderRadius: styleTokens.radius.xl,
   },
   photo: { width: 120, height: 120, borderRadius: 60 },
+  smallPhoto: { width: 64, height: 64 },
   name: { fontWeight: '700', textAlign: 'center' },
   info: { position: 'absolute', top: styleTokens.spacing.md, right: styleTokens.spacing.md },
 })

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native'
 import type { ComponentProps, ReactNode } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { ScanList, TotalActionList, WhichVolume } from '@/app/components/barrels'
 import { t } from '@/app/core/texts'
-import { styleTokens } from '@/app/core/theme'
+import { styleTokens, useIsShortPhone } from '@/app/core/theme'
 import { Screen } from '@/app/frame/screen'
 import { useKeyboardInset } from '@/app/kit/keyboard'
 import { ScanSheets } from './ScanSheets'
@@ -19,7 +19,7 @@ type ScanScreenProps<Answer> = Pick<
   /** What stands above the list: whose barrels they are, and how many are left. */
   children: (answer: Answer) => ReactNode
   onBarrelPress?: ComponentProps<typeof ScanList>['onPress']
-  /** What else has to be filled in, above the totals. */
+  /** What else has to be filled in, above the totals, as soon as a barrel is listed. */
   footer?: ReactNode
   confirmLabel: string
   /** It is so anyway while nothing is listed. */
@@ -28,9 +28,6 @@ type ScanScreenProps<Answer> = Pick<
   /** The screen's own, beside those that every scanning screen has. */
   sheets?: ReactNode
 }
-
-/** Up to this height the list needs the room of the totals by size. */
-const SHORT_PHONE = 640
 
 /** What every scanning screen stands in. A screen adds what it scans for, and what is done with the list in the end. */
 export function ScanScreen<Answer>({
@@ -51,7 +48,7 @@ export function ScanScreen<Answer>({
 }: ScanScreenProps<Answer>) {
   const navigation = useNavigation()
   const { keyboardInset } = useKeyboardInset()
-  const { height } = useWindowDimensions()
+  const isShortPhone = useIsShortPhone()
   const { barrels, scannedBarrel, guard, load, leave } = scan
 
   return (
@@ -68,14 +65,15 @@ export function ScanScreen<Answer>({
           <View style={{ paddingBottom: keyboardInset }}>
             <TotalActionList
               barrels={barrels}
-              withDetails={height > SHORT_PHONE}
+              // The list needs the room of the totals by size.
+              withDetails={!isShortPhone}
               withVolume={withVolume}
               withWeight={withWeight}
               confirmCtaLabel={confirmLabel}
               isCTADisabled={isConfirmDisabled || barrels.length === 0}
               onConfirm={onConfirm}
             >
-              {footer}
+              {barrels.length > 0 && footer}
             </TotalActionList>
           </View>
         )

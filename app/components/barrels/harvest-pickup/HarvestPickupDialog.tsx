@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
-import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
+import { type AppTheme, styleTokens, useAppTheme, useIsShortPhone } from '@/app/core/theme'
 import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
 import {
   BARREL_HARVEST_QUALITY_CONTROL_STATUS_FAIR,
@@ -47,7 +47,7 @@ export function HarvestPickupDialog({ controller }: { controller: ReturnType<typ
   // Kept while the sheet is closed: whoever comes back to it has judged the beans already.
   const [chosen, setChosen] = useState<HarvestPickupDialogResult>()
   const { ref, isOpen, data, resolve } = controller
-  const styles = getStyles(useAppTheme())
+  const styles = getStyles(useAppTheme(), useIsShortPhone())
   if (!data) return null
 
   const { allowQualityControl, setHoursAtFarmer } = data
@@ -92,9 +92,10 @@ export function HarvestPickupDialog({ controller }: { controller: ReturnType<typ
   )
 }
 
-const getStyles = ({ colors }: AppTheme) =>
+const getStyles = ({ colors }: AppTheme, isShortPhone: boolean) =>
   StyleSheet.create({
-    questions: { gap: styleTokens.spacing.md },
+    // The answers must be seen without scrolling.
+    questions: { gap: isShortPhone ? styleTokens.spacing.sm : styleTokens.spacing.md },
     heading: { fontWeight: '700' },
     qualities: {
       flexDirection: 'row',
