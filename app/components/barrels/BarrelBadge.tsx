@@ -6,8 +6,8 @@ import { SmallBarrelIcon, StandartBarrelIcon } from '@/app/kit/icons'
 import { BARREL_TYPE_STANDARD, type BarrelType } from '@/domain/collection'
 import { type BarrelsGroupByVolume, getGroupByType } from './collections'
 
-export const BarrelBadgeType = { REGULAR: 'regular', BORDERED: 'bordered' } as const
-export type BarrelBadgeType = (typeof BarrelBadgeType)[keyof typeof BarrelBadgeType]
+const BarrelBadgeType = { REGULAR: 'regular', BORDERED: 'bordered' } as const
+type BarrelBadgeType = (typeof BarrelBadgeType)[keyof typeof BarrelBadgeType]
 
 type BarrelBadgeProps = {
   group?: BarrelsGroupByVolume

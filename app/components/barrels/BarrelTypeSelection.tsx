@@ -24,7 +24,7 @@ const volumeOf = (type: BarrelType) => t('common.liters', { count: barrelTypeVol
 const volumeAndTareOf = (type: BarrelType) =>
   `${volumeOf(type)}, ${t('common.weight', { count: barrelTypeTareWeightInGrams(type) / 1000 })}`
 
-export const useBarrelTypeSelectionCopy = () => ({
+const useBarrelTypeSelectionCopy = () => ({
   titleLabel: t('general.barrelTypeSelection.title'),
   smallTitle: capitalizeFirstLetter(t('common.small')),
   smallSubtitle: volumeOf(BARREL_TYPE_SMALL),

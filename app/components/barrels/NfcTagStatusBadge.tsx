@@ -20,10 +20,9 @@ const getColors = ({ colors }: AppTheme, status: RfidTagStatus) => {
 
 /** Whether a tag can be read. */
 export function NfcTagStatusBadge({ status, style }: { status: RfidTagStatus; style?: StyleProp<ViewStyle> }) {
-  const theme = useAppTheme()
-  const [background, foreground] = getColors(theme, status)
+  const [backgroundColor, foreground] = getColors(useAppTheme(), status)
   return (
-    <View style={[getStyles(theme, background).badge, style]}>
+    <View style={[styles.badge, { backgroundColor }, style]}>
       <ListDotIcon color={foreground} />
       <Text variant="labelLarge" style={{ color: foreground }}>
         {useNfcTagStatusCopy().statusLabel(status)}
@@ -32,17 +31,15 @@ export function NfcTagStatusBadge({ status, style }: { status: RfidTagStatus; st
   )
 }
 
-export const getStyles = (_theme: AppTheme, backgroundColor: string) =>
-  StyleSheet.create({
-    badge: {
-      // The badges of a list stand under each other.
-      width: 104,
-      flexDirection: 'row',
-      justifyContent: 'center',
-      alignItems: 'center',
-      gap: styleTokens.spacing.sm,
-      paddingVertical: styleTokens.spacing.xs,
-      borderRadius: styleTokens.radius.xs,
-      backgroundColor,
-    },
-  })
+const styles = StyleSheet.create({
+  badge: {
+    // The badges of a list stand under each other.
+    width: 104,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    alignItems: 'center',
+    gap: styleTokens.spacing.sm,
+    paddingVertical: styleTokens.spacing.xs,
+    borderRadius: styleTokens.radius.xs,
+  },
+})

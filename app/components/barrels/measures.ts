@@ -21,18 +21,16 @@ export const APPROXIMATE_MARK = '≈ '
 /** An em space, between litres and kilograms on one line. */
 export const TOTALS_SEPARATOR = '\u2003'
 /** Stands for a weight that nobody has weighed yet. */
-export const UNKNOWN_WEIGHT_MARK = '?.??'
+const UNKNOWN_WEIGHT_MARK = '?.??'
 
 /** In litres. */
 export const getVolume = (barrel: Barrel, which: WhichVolume): number =>
   which === WhichVolume.Barrel ? barrel.getVolumeInLitres() : (barrel.harvest?.volumeInLiters ?? 0)
 
-export const getWeightInGrams = ({ harvest }: Barrel, which: WhichWeight): number =>
+const getWeightInGrams = ({ harvest }: Barrel, which: WhichWeight): number =>
   which === WhichWeight.Dry
     ? estimateDryWeightByVolumeInGrams(harvest?.volumeInLiters ?? 0)
     : (harvest?.weightInGrams ?? 0)
-
-export const getWeightInKg = (barrel: Barrel, which: WhichWeight): number => getWeightInGrams(barrel, which) / 1000
 
 /**
  * Kilograms to two decimals. Rounded on whole grams: as a decimal fraction, half of the last digit may lie just below the

@@ -4,7 +4,7 @@ import type { EntityQuery } from '@/domain/kernel'
 import type { AcceptBarrel } from './barrelQueries'
 import { useSdkBarrels } from './useSdkBarrels'
 
-export const BARRELS_CHUNK_SIZE = 50
+const BARRELS_CHUNK_SIZE = 50
 
 /** Which barrels a list shows. Another object is another list, so it must outlive a drawing. */
 export type BarrelsRequest = {

@@ -21,7 +21,7 @@ import { useFarmerPhoto } from './useFarmerPhoto'
 export const FarmerInfoDialogResult = { Close: 'close', Confirm: 'confirm', ViewBarrels: 'view-barrels' } as const
 export type FarmerInfoDialogResult = (typeof FarmerInfoDialogResult)[keyof typeof FarmerInfoDialogResult]
 
-export type FarmerInfoDialogArgs = {
+type FarmerInfoDialogArgs = {
   farmer: Farmer
   /** Asks whether this is the farmer, in place of the close cross. */
   withButtons?: boolean
@@ -106,7 +106,7 @@ function FarmerInfo({ farmer, withButtons, withBarrels = false, isOnline, onAnsw
   )
 }
 
-export const useFarmerInfoDialogCopy = (count?: number) => ({
+const useFarmerInfoDialogCopy = (count?: number) => ({
   nationalIdLabel: t('field.visitFarmer.farmerInfoDialog.nationalId'),
   phoneNumberLabel: t('field.visitFarmer.farmerInfoDialog.phoneNumber'),
   plotsLabel: t('field.visitFarmer.farmerInfoDialog.plots', { count }),

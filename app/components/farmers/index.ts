@@ -1,6 +1,5 @@
 export {
   FarmerInfoDialog,
-  type FarmerInfoDialogArgs,
   FarmerInfoDialogResult,
   useFarmerInfoController,
 } from './FarmerInfoDialog'

@@ -1,5 +1,6 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native'
 import { useSelector } from 'react-redux'
+import { filterAcceptableBarrels } from '@/app/components/barrels/barrelQueries'
 import { useFarmer } from '@/app/components/farmers'
 import { ROUTES, useRouteParams } from '@/app/core/routes'
 import { selectUserId } from '@/app/core/store'
@@ -7,7 +8,6 @@ import { t } from '@/app/core/texts'
 import { useSdkQuery } from '@/app/frame/queries'
 import { useScanning } from '@/app/scanning'
 import { Barrel, BarrelLocation } from '@/domain/collection'
-import { asyncResult, ok } from '@/domain/kernel'
 
 /** The way of empty barrels from the driver's car to a farmer. */
 export const useFarmerDeliver = () => {
@@ -23,11 +23,7 @@ export const useFarmerDeliver = () => {
     query: car,
     key: [userId, farmerId],
     runWhen,
-    postprocess: barrels =>
-      asyncResult(async () => {
-        const answers = await Promise.all(barrels.map(canBeHandedOver))
-        return ok(barrels.filter((_, index) => answers[index]?.isOk()))
-      }),
+    postprocess: barrels => filterAcceptableBarrels(barrels, canBeHandedOver),
   })
   const scan = useScanning({
     isOnline: false,

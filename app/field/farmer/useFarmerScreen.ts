@@ -53,7 +53,7 @@ export const useFarmerScreen = () => {
   }
 }
 
-export const useFarmerScreenCopy = ({ isGrnNotSigned }: { isGrnNotSigned: boolean }) => ({
+const useFarmerScreenCopy = ({ isGrnNotSigned }: { isGrnNotSigned: boolean }) => ({
   backButtonLabel: t('field.farmerProfile.backButtonLabel'),
   title: t('field.farmerProfile.title'),
   barrelsAtFarmer: t('field.farmerProfile.barrelsAtFarmer'),

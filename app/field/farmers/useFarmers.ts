@@ -37,7 +37,7 @@ export const useFarmers = () => {
   }
 }
 
-export const useFarmersScreenCopy = (isSearching: boolean) => ({
+const useFarmersScreenCopy = (isSearching: boolean) => ({
   title: t('general.farmers.title'),
   list: farmersListCopy(isSearching),
 })

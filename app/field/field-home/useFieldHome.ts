@@ -36,7 +36,7 @@ export const useFieldHome = () => {
   }
 }
 
-export const useFieldHomeScreenCopy = () => ({
+const useFieldHomeScreenCopy = () => ({
   leaveLabel: t('common.leave'),
   title: t('field.home.title'),
   subtitle: t('field.home.subtitle'),

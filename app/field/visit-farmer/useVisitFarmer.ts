@@ -12,7 +12,7 @@ import { useScreenGuard } from '@/app/frame/guard'
 import { useSettled } from '@/app/frame/queries'
 import type { Farmer } from '@/domain/registry'
 
-export const VisitFarmerToggleValues = { Select: 'select', Scan: 'scan' } as const
+const VisitFarmerToggleValues = { Select: 'select', Scan: 'scan' } as const
 type VisitFarmerToggleValue = (typeof VisitFarmerToggleValues)[keyof typeof VisitFarmerToggleValues]
 
 /** The choice of the farmer whom a driver visits next. */
@@ -51,7 +51,7 @@ export const useVisitFarmer = () => {
   }
 }
 
-export const useVisitFarmerCopy = (isSearching: boolean) => ({
+const useVisitFarmerCopy = (isSearching: boolean) => ({
   title: t('field.visitFarmer.title'),
   searchPlaceholder: t('general.farmers.search.placeholder'),
   list: farmersListCopy(isSearching),

@@ -1,4 +1,4 @@
 export { parseTagContents, type TagContents } from './tagContents'
-export { useNFC, useNFCDisabledAlert } from './useNFC'
+export { useNFC } from './useNFC'
 export { useTagReader } from './useTagReader'
 export { NfcDisabledError, NfcStatus, NfcTimeoutError } from './vocabulary'

@@ -7,7 +7,7 @@ import { createNfcReader, type NfcReader } from './nfcReader'
 import { NfcStatus } from './vocabulary'
 
 /** Asks whether to open the system's settings, since NFC is off. */
-export const useNFCDisabledAlert = () =>
+const useNFCDisabledAlert = () =>
   useAlert({
     title: 'general.rfid.disabledDialog.title',
     message: 'general.rfid.disabledDialog.message',

@@ -11,7 +11,7 @@ type BarrelFillLevelSliderProps = { barrel: Barrel; onVolumeChange: (litres: num
 const TRACK_LENGTH = 288
 
 /** The litres that one touch chooses: every 5 of a small barrel, every 10 of a larger one, and a full one. */
-export const getVolumeSteps = (capacity: number): number[] => {
+const getVolumeSteps = (capacity: number): number[] => {
   const step = capacity <= 25 ? 5 : 10
   const steps = Array.from({ length: Math.floor(capacity / step) }, (_, index) => (index + 1) * step)
   return capacity % step === 0 ? steps : [...steps, capacity]

@@ -57,12 +57,12 @@ function Flash({ color }: { color: string }) {
   return <MovingView style={[StyleSheet.absoluteFill, { backgroundColor: color }, useFlashing()]} />
 }
 
-export const useScanListHeaderCopy = (isScanned: boolean) => ({
+const useScanListHeaderCopy = (isScanned: boolean) => ({
   defaultTitleLabel: t(isScanned ? 'general.scanList.titleScanned' : 'general.scanList.titlePending'),
   defaultHintLabel: t('general.scanList.hint'),
 })
 
-export const getStyles = ({ colors }: AppTheme, isScanned: boolean, type: ScanListHeaderProps['type']) => {
+const getStyles = ({ colors }: AppTheme, isScanned: boolean, type: ScanListHeaderProps['type']) => {
   const fill = isScanned ? colors.success : colors.surfaceContainer
   const bottomRadius = type === 'other' ? styleTokens.radius.lg : 0
   return StyleSheet.create({

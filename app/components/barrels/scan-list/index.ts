@@ -1,5 +1,5 @@
 export { ScanIndicator } from './ScanIndicator'
 export { ScanList } from './ScanList'
-export { ScanListHeader, useScanListHeaderCopy } from './ScanListHeader'
+export { ScanListHeader } from './ScanListHeader'
 export { ScanListItem } from './ScanListItem'
 export { useScannedBarrel } from './useScannedBarrel'

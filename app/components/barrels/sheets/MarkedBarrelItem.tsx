@@ -14,7 +14,7 @@ export function MarkedBarrelItem({ barrel, withContentsStatus, style }: MarkedBa
   )
 }
 
-export const getStyles = ({ colors }: AppTheme) =>
+const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
     panel: { borderRadius: styleTokens.radius.sm, overflow: 'hidden', backgroundColor: colors.inversePrimary },
   })

@@ -10,7 +10,7 @@ type HarvestsTotalsProps = {
   dryWeightInKg: number
 }
 
-export const useHarvestsTotalsCopy = () => ({
+const useHarvestsTotalsCopy = () => ({
   litersLabel: t('general.harvestsTotals.liters'),
   wetWeightLabel: t('general.harvestsTotals.wetWeight'),
   dryWeightLabel: t('general.harvestsTotals.dryWeight'),

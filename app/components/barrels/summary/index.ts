@@ -1,3 +1,3 @@
 export { BarrelTypeCountItem } from './BarrelTypeCountItem'
-export { HarvestsTotals, useHarvestsTotalsCopy } from './HarvestsTotals'
+export { HarvestsTotals } from './HarvestsTotals'
 export { TotalsSummary } from './TotalsSummary'

@@ -12,7 +12,7 @@ import {
 import { formatWeightKg, getVolume, WhichVolume, WhichWeight } from '../measures'
 import { useBarrelHarvestInfo } from './useBarrelHarvestInfo'
 
-export const useBarrelInfoCompactCopy = () => ({
+const useBarrelInfoCompactCopy = () => ({
   farmerLabel: t('hub.wetWeightDialog.farmerLabel'),
   plotLabel: t('hub.wetWeightDialog.plotLabel'),
   timeLabel: t('hub.wetWeightDialog.timeLabel'),

@@ -32,7 +32,7 @@ export type BarrelWetWeightResult = {
 export const useBarrelWetWeightController = () => useModalController<WetWeightData, BarrelWetWeightResult>()
 type WetWeightController = ReturnType<typeof useBarrelWetWeightController>
 
-export const useBarrelWetWeightDialogCopy = () => ({
+const useBarrelWetWeightDialogCopy = () => ({
   wetWeightLabel: t('hub.wetWeightDialog.wetWeightLabel'),
   grossLabel: t('hub.wetWeightDialog.grossLabel'),
   netLabel: t('hub.wetWeightDialog.netLabel'),
