@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native'
 import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { useSentry } from '@/app/frame/crash-reports'
+import { tellThatNothingWasSaved } from '@/app/frame/guard'
 import { CustomButton } from '@/app/kit/buttons'
 import { BottomSheet, useModalController } from '@/app/kit/sheets'
-import { useCustomToast } from '@/app/kit/toasts'
 import type { Barrel } from '@/domain/collection'
 import { entityManager } from '@/domain/kernel'
 import { MarkedBarrelItem } from '../sheets/MarkedBarrelItem'
@@ -33,7 +33,6 @@ export function ChangeBarrelFillLevelDialog({ controller }: { controller: FillLe
 
 function FillLevelForm({ barrel, onConfirm }: FillLevelData) {
   const { capture } = useSentry('ChangeBarrelFillLevelDialog')
-  const { showErrorToast } = useCustomToast()
   const [chosenLitres, setChosenLitres] = useState<number>()
   const isConfirming = useRef(false)
 
@@ -41,7 +40,7 @@ function FillLevelForm({ barrel, onConfirm }: FillLevelData) {
     const recorded = await entityManager().do(() => barrel.harvestVolumeEstimated({ volumeInLiters }))
     if (recorded.isOk()) return true
     capture(recorded.error, { section: 'harvestVolumeEstimated' })
-    showErrorToast(t('hub.batchProgress.failedToSubmitLabel', { reason: recorded.error.message }))
+    tellThatNothingWasSaved(recorded.error)
     return false
   }
   const confirm = async () => {
