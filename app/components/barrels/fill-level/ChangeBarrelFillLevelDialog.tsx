@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { use, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
@@ -6,6 +6,7 @@ import { useSentry } from '@/app/frame/crash-reports'
 import { tellThatNothingWasSaved } from '@/app/frame/guard'
 import { CustomButton } from '@/app/kit/buttons'
 import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import type { Barrel } from '@/domain/collection'
 import { entityManager } from '@/domain/kernel'
 import { MarkedBarrelItem } from '../sheets/MarkedBarrelItem'
@@ -54,7 +55,9 @@ function FillLevelForm({ barrel, onConfirm }: FillLevelData) {
 
   return (
     <View style={styles.form}>
-      <MarkedBarrelItem barrel={barrel} />
+      <View nativeID={use(SheetTitleId)}>
+        <MarkedBarrelItem barrel={barrel} />
+      </View>
       <BarrelFillLevelSlider barrel={barrel} onVolumeChange={setChosenLitres} />
       <CustomButton
         label={t('field.farmerPickupFilled.changeFillLevelCta')}
