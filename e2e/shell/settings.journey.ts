@@ -57,9 +57,12 @@ journey('a new photo shows at once, and a deleted one is gone', async ({ page })
 
   await page.getByRole('button', { name: 'Change photo' }).tap()
   await choose('me.gif', 'image/gif', Buffer.from('GIF89a'))
-  await page.getByText('Only JPEG and PNG photos can be uploaded.').waitFor()
+  const sheet = page.getByRole('dialog', { name: 'Change Photo' })
+  const refusal = page.getByText('Only JPEG and PNG photos can be uploaded.')
+  // The answers of a sheet stand at its foot, where messages come otherwise.
+  expect((await refusal.boundingBox())?.y).toBeLessThan((await sheet.boundingBox())?.y ?? 0)
   await choose('me.png', 'image/png', await page.screenshot())
-  await page.getByRole('dialog', { name: 'Change Photo' }).waitFor({ state: 'detached' })
+  await sheet.waitFor({ state: 'detached' })
   expect(await photo()).not.toBe(before)
 
   await page.getByRole('button', { name: 'Change photo' }).tap()

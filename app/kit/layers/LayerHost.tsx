@@ -1,12 +1,21 @@
-import { createContext, type ReactNode, useState, useSyncExternalStore } from 'react'
+import { createContext, type ReactNode, use, useState, useSyncExternalStore } from 'react'
 import { StyleSheet } from 'react-native'
 import { CoverableArea } from './CoverableArea'
-import { createLayerStore, type LayerStore } from './layerStore'
+import { createLayerStore, type LayerKind, type LayerStore } from './layerStore'
 import { SecondTapCatcher } from './SecondTapCatcher'
 
 export const LayerContext = createContext<LayerStore | undefined>(undefined)
 
 const useOpenLayers = (store: LayerStore) => useSyncExternalStore(store.subscribe, store.current, store.current)
+
+const followNothing = () => () => {}
+
+/** Whether a layer of that kind is open. */
+export const useIsLayerOpen = (kind: LayerKind): boolean => {
+  const store = use(LayerContext)
+  const isOpen = () => store?.current().some(layer => layer.kind === kind) === true
+  return useSyncExternalStore(store?.subscribe ?? followNothing, isOpen, isOpen)
+}
 
 function Ground({ store, children }: { store: LayerStore; children: ReactNode }) {
   const isCovered = useOpenLayers(store).some(layer => layer.isModal)

@@ -1,3 +1,3 @@
 export { Layer } from './Layer'
-export { LayerHost } from './LayerHost'
+export { LayerHost, useIsLayerOpen } from './LayerHost'
 export { useLayerBackButton } from './useLayerBackButton'

@@ -1,17 +1,28 @@
 import { useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type AppTheme, Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
 import { useKeyboardInset } from '../keyboard/useKeyboardInset'
 import { type Toast, toasts } from './toastStore'
 
 export const useShownToasts = () => useSyncExternalStore(toasts.subscribe, toasts.current, toasts.current)
 
-/** The short messages at the foot of the window. A touch goes through them to the button beneath. */
-export function Toasts() {
+type ToastsProps = {
+  /** A sheet has its buttons at the foot of the window. */
+  isAtTop?: boolean
+}
+
+/** The short messages at the foot of the window. A touch goes through them to what lies beneath. */
+export function Toasts({ isAtTop = false }: ToastsProps) {
+  const { top } = useSafeAreaInsets()
   const { keyboardInset, bottomInset } = useKeyboardInset()
+  const room = {
+    paddingTop: Math.max(top, styleTokens.spacing.md) + styleTokens.spacing.sm,
+    paddingBottom: keyboardInset + bottomInset + styleTokens.spacing.sm,
+  }
   return (
-    <View style={[styles.window, { paddingBottom: keyboardInset + bottomInset + styleTokens.spacing.sm }]}>
+    <View style={[styles.window, room, isAtTop && styles.atTop]}>
       {useShownToasts().map(toast => (
         <ToastPanel key={toast.id} {...toast} />
       ))}
@@ -52,6 +63,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: styleTokens.spacing.sm,
     pointerEvents: 'none',
   },
+  atTop: { justifyContent: 'flex-start' },
   toast: {
     flexDirection: 'row',
     alignItems: 'center',
