@@ -47,6 +47,11 @@ const show = (barrels: Load<string[]>) =>
 it.each<{ name: string; barrels: Load<string[]>; seen: string[] }>([
   { name: 'the first load runs', barrels: { ...stand, loading: true }, seen: ['Busy'] },
   { name: 'the first load failed', barrels: { ...stand, error }, seen: ['Failed to load', 'Retry'] },
+  {
+    name: 'the first load failed for want of a network',
+    barrels: { ...stand, error: new Error('Network Error') },
+    seen: ['Failed to load', 'No internet connection', 'Retry'],
+  },
   { name: 'there is nothing', barrels: { ...found, result: [] }, seen: ['No barrels'] },
   { name: 'it loads again', barrels: { ...found, loading: true }, seen: ['Barrel 7'] },
   { name: 'it could not be loaded again', barrels: { ...found, error }, seen: ['Failed to load', 'Retry', 'Barrel 7'] },
@@ -58,7 +63,7 @@ it.each<{ name: string; barrels: Load<string[]>; seen: string[] }>([
 ])('shows how the load stands, and always the way back: $name', ({ barrels, seen }) => {
   show(barrels)
   expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy()
-  const texts = ['Busy', 'Failed to load', 'Retry', 'No barrels', 'Barrel 7']
+  const texts = ['Busy', 'Failed to load', error.message, 'No internet connection', 'Retry', 'No barrels', 'Barrel 7']
   expect(texts.filter(text => screen.queryByText(text))).toEqual(seen)
   const retry = screen.queryByText('Retry')
   if (retry) fireEvent.click(retry)
