@@ -23,6 +23,7 @@ export function SettingsScreen() {
   const copy = useSettingsScreenCopy()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
+  const paddingTop = Math.max(insets.top, styleTokens.spacing.md)
   const navigation = useNavigation()
   const profile = useSelector(selectUserProfile)
   const activeRole = useSelector(selectActiveRole)
@@ -34,7 +35,7 @@ export function SettingsScreen() {
   const photoUrl = profile?.photoUrl || undefined
 
   return (
-    <View role="main" style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.background }]}>
+    <View role="main" style={[styles.screen, { paddingTop, backgroundColor: colors.background }]}>
       <View style={styles.header}>
         <IconButton glyph="arrow-left" label="Back" size={28} onPress={navigation.goBack} />
         <View ref={menu.anchorRef} collapsable={false}>

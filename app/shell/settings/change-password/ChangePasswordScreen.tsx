@@ -14,6 +14,7 @@ export function ChangePasswordScreen() {
   const copy = useChangePasswordCopy()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
+  const paddingTop = Math.max(insets.top, styleTokens.spacing.md)
   const navigation = useNavigation()
   const keyboardHeight = useKeyboardHeight()
   const { form, submit, isPending, isDisabled } = useChangePasswordForm()
@@ -23,10 +24,7 @@ export function ChangePasswordScreen() {
   return (
     <View
       role="main"
-      style={[
-        styles.screen,
-        { paddingTop: insets.top, paddingBottom: insets.bottom, backgroundColor: colors.background },
-      ]}
+      style={[styles.screen, { paddingTop, paddingBottom: insets.bottom, backgroundColor: colors.background }]}
     >
       <NavHeader title={copy.titleLabel} onBack={navigation.goBack} />
       <ScrollView
