@@ -18,7 +18,7 @@ journey('a person with two roles changes from the one to the other', async ({ pa
   await page.getByRole('tab', { name: 'Shipment' }).waitFor()
 })
 
-journey('a changed password counts from the next sign-in', async ({ page }) => {
+journey('a changed password counts from the next sign-in', async ({ page, server }) => {
   await openSettingsAs(page, 'agent')
   await page.getByRole('button', { name: 'Change Password' }).tap()
   const fill = (label: string, password: string) =>
@@ -38,6 +38,9 @@ journey('a changed password counts from the next sign-in', async ({ page }) => {
   await page.getByText('Password changed successfully').waitFor()
 
   await page.getByRole('button', { name: 'Log Out' }).tap()
+  server.control.troubles.add({ path: 'logout', status: 500, times: 1 })
+  await page.getByRole('button', { name: 'Log out', exact: true }).tap()
+  await page.getByText('Could not log out. Please try again.').waitFor()
   await page.getByRole('button', { name: 'Log out', exact: true }).tap()
   await signIn(page, 'agent')
   await page.getByText('Invalid email or password').waitFor()

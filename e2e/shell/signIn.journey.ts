@@ -14,7 +14,7 @@ journey('a driver signs in, after a mistake in the password', async ({ page }) =
   await page.getByRole('status').filter({ hasText: 'Data Synchronization Required\nPlease visit' }).waitFor()
 })
 
-journey('without a network the form says so, and keeps what was typed', async ({ page }) => {
+journey('without a network or a server the form says so, and keeps what was typed', async ({ page, server }) => {
   await page.goto('/')
   await page.getByRole('textbox', { name: 'Password' }).fill('c')
   await page.evaluate(() => document.fonts.ready)
@@ -24,6 +24,10 @@ journey('without a network the form says so, and keeps what was typed', async ({
   expect(await page.getByText('Invalid email or password').isVisible()).toBe(false)
 
   await page.context().setOffline(false)
+  server.control.troubles.add({ path: 'signin', status: 500, times: 6 })
+  await signInForm(page).tap()
+  await page.getByText('Could not log in. Please try again.').waitFor()
+  expect(await page.getByText('Invalid email or password').isVisible()).toBe(false)
   await signInForm(page).tap()
   await greeting(page, 'Samuel').waitFor()
 })

@@ -2,9 +2,10 @@ import { useState } from 'react'
 import { useSelector } from 'react-redux'
 import { readTokens } from '@/app/core/session'
 import { logout } from '@/app/core/session/logout'
-import { selectUserId } from '@/app/core/store'
+import { selectIsAuthenticated, selectUserId, store } from '@/app/core/store'
+import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
-import { useOnNetworkError } from '@/app/kit/toasts'
+import { checkIsNetworkError, useCustomToast, useOnNetworkError } from '@/app/kit/toasts'
 import { isAccessTokenExpired, TaproSdk, userAuthenticationControllerLogout, userProfileControllerMe } from '@/client'
 import { asyncResult, type ResultAsync, sleep } from '@/domain/kernel'
 
@@ -16,6 +17,7 @@ export function useWaysOut() {
   const userId = useSelector(selectUserId)
   const { capture } = useSentry('SettingsScreen')
   const { onNetworkError } = useOnNetworkError()
+  const { showErrorToast } = useCustomToast()
   const [isLeaving, setIsLeaving] = useState(false)
 
   const leave = async (way: () => Promise<void>) => {
@@ -24,10 +26,18 @@ export function useWaysOut() {
     await way().finally(() => setIsLeaving(false))
   }
 
+  const tellStillSignedIn = (error: Error) => {
+    if (checkIsNetworkError(error)) return onNetworkError(error)
+    // The server may have refused the session itself, and then it's closed already.
+    if (!selectIsAuthenticated(store.getState())) return
+    capture(error, { action: 'logout' })
+    showErrorToast(t('general.settings.logoutDialog.failedLabel'))
+  }
+
   /** Ends the session on the server too. When that fails, the person stays signed in. */
   const logOut = async () => {
     const ended = await endServerSession()
-    if (ended.isErr()) return onNetworkError(ended.error)
+    if (ended.isErr()) return tellStillSignedIn(ended.error)
     await sleep(GOODBYE_MS)
     await logout()
   }

@@ -1,32 +1,44 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { checkIsNetworkError, useOnNetworkError } from '@/app/kit/toasts'
+import { t } from '@/app/core/texts'
+import { useSentry } from '@/app/frame/crash-reports'
+import { checkIsNetworkError, useCustomToast, useOnNetworkError } from '@/app/kit/toasts'
 import { getHttpStatus, useUserAuthenticationControllerSigninByEmail } from '@/client'
 import { openSession } from '../session/openSession'
 import type { Credentials } from './SigninForm'
 
 const RETRY_PAUSE_MS = 500
 
-/** A refused password is sent once more, a silent server asked five times more. */
-const mayRetry = (failures: number, error: Error) => {
+/** The server has looked at what was typed, and refuses it. */
+const isRefusal = (error: Error) => {
   const status = getHttpStatus(error) ?? 0
-  return failures < (status >= 400 && status < 500 ? 1 : 5)
+  return status >= 400 && status < 500
 }
+
+/** A refused password is sent once more, a silent server asked five times more. */
+const mayRetry = (failures: number, error: Error) => failures < (isRefusal(error) ? 1 : 5)
 
 export function useSignin() {
   const answers = useQueryClient()
+  const { capture } = useSentry('useSignin')
   const { onNetworkError } = useOnNetworkError()
+  const { showErrorToast } = useCustomToast()
   const { mutate, isPending, error } = useUserAuthenticationControllerSigninByEmail({
     retry: mayRetry,
     retryDelay: RETRY_PAUSE_MS,
     onSuccess: ({ tokens }) =>
       openSession({ accessToken: tokens.access.token, refreshToken: tokens.refresh.token }, answers),
-    onError: failure => onNetworkError(failure),
+    onError(failure) {
+      if (isRefusal(failure)) return
+      if (checkIsNetworkError(failure)) return onNetworkError(failure)
+      capture(failure)
+      showErrorToast(t('auth.signin.failedLabel'))
+    },
   })
 
   return {
     signin: (credentials: Credentials) => mutate({ data: credentials }),
     isSigningIn: isPending,
-    /** The network's failures are told in a toast, and say nothing about what was typed. */
-    isRefused: error !== null && !checkIsNetworkError(error),
+    /** All other failures are told in a message, and say nothing about what was typed. */
+    isRefused: error !== null && isRefusal(error),
   }
 }
