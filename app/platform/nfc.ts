@@ -42,6 +42,8 @@ const contactOf = (technology: NfcTech | null): NfcContact => ({
   release: letGo,
 })
 
+export const canReadTags = true
+
 /** The reader of the handset. */
 export const nfc = inTurns({
   isOn: () => NfcManager.isEnabled(),

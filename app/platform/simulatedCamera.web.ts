@@ -1,6 +1,6 @@
 import { simulatedCodes } from './simulated/codes'
+import { hasSurroundings } from './simulated/hasSurroundings'
 import type { CodeCamera } from './simulatedCamera'
 
-/** Beside the panel, and where a program drives the browser, nobody can hold a code before a lens. */
-export const simulatedCamera: CodeCamera | undefined =
-  window !== window.top || navigator.webdriver ? simulatedCodes.camera : undefined
+/** In place of a lens that nobody can hold a code before. */
+export const simulatedCamera: CodeCamera | undefined = hasSurroundings ? simulatedCodes.camera : undefined

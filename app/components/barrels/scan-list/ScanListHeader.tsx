@@ -4,6 +4,7 @@ import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { MovingView } from '@/app/kit/motion/MovingView'
 import { useFlashing } from '@/app/kit/motion/motions'
+import { canReadTags } from '@/app/platform/nfc'
 import type { Barrel } from '@/domain/collection'
 import { ScanIndicator } from './ScanIndicator'
 import { ScanListItem } from './ScanListItem'
@@ -28,6 +29,7 @@ export function ScanListHeader({
   style,
 }: ScanListHeaderProps) {
   const copy = useScanListHeaderCopy(isScanned)
+  const pendingHint = canReadTags ? hint || copy.defaultHintLabel : copy.noReaderHintLabel
   const styles = getStyles(useAppTheme(), isScanned, type)
   const barrel = type === 'barrel' && isScanned ? scannedBarrel : undefined
   return (
@@ -44,7 +46,7 @@ export function ScanListHeader({
           <ScanListItem barrel={barrel} isScanned style={styles.barrel} />
         ) : (
           <Text variant="bodyLarge" style={[styles.text, styles.hint]}>
-            {isScanned ? hint : hint || copy.defaultHintLabel}
+            {isScanned ? hint : pendingHint}
           </Text>
         )}
       </View>
@@ -60,6 +62,7 @@ function Flash({ color }: { color: string }) {
 const useScanListHeaderCopy = (isScanned: boolean) => ({
   defaultTitleLabel: t(isScanned ? 'general.scanList.titleScanned' : 'general.scanList.titlePending'),
   defaultHintLabel: t('general.scanList.hint'),
+  noReaderHintLabel: t('general.scanList.noReaderHint'),
 })
 
 const getStyles = ({ colors }: AppTheme, isScanned: boolean, type: ScanListHeaderProps['type']) => {
