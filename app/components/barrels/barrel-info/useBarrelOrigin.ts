@@ -5,13 +5,16 @@ import type { Barrel } from '@/domain/collection'
 import { combineAsync, okAsync } from '@/domain/kernel'
 import type { Farm, Farmer } from '@/domain/registry'
 
-type Origin = { farmer?: Farmer; farm?: Farm; pickedUpBy?: FacilityUser }
+type Origin = { farmer?: Farmer; farm?: Farm; pickedUpBy?: FacilityUser; error?: Error }
 
-/** Whose cocoa is in a barrel, and who brought it. It is known as a whole or not at all. */
+/**
+ * Whose cocoa is in a barrel, and who brought it. It is known as a whole or not at all: a driver of another facility is
+ * nobody here, and that is no fault to report.
+ */
 export const useBarrelOrigin = (barrel?: Barrel) => {
   const sdk = useSdk()
   const { ago } = useFormatDate()
-  const { result, isCurrent, error } = useLoader<Origin>(
+  const { result, isCurrent } = useLoader<Origin>(
     {},
     {
       name: 'useBarrelOrigin',
@@ -23,7 +26,9 @@ export const useBarrelOrigin = (barrel?: Barrel) => {
           barrel.getHarvestFarmer(),
           barrel.getHarvestFarm(),
           sdk.client.getFacilityUser(barrel.pickedUpBy ?? ''),
-        ).map(([farmer, farm, pickedUpBy]) => ({ farmer, farm, pickedUpBy }))
+        )
+          .map(([farmer, farm, pickedUpBy]): Origin => ({ farmer, farm, pickedUpBy }))
+          .orElse(error => okAsync({ error }))
       },
     },
   )
@@ -31,8 +36,7 @@ export const useBarrelOrigin = (barrel?: Barrel) => {
   return {
     // The origin of the barrel before must not show under this one for a moment.
     ...(isCurrent && result),
-    error,
-    isLoading: barrel !== undefined && !isCurrent && !error,
+    isLoading: barrel !== undefined && !isCurrent,
     timeInBarrel: ago(barrel?.pickedUpAt, { precision: 'long' }),
     harvestQualityStatus: barrel?.harvest?.quality?.status,
     harvestQualityNotes: barrel?.harvest?.quality?.note,
