@@ -69,7 +69,7 @@ async function toSessionData({ userProfile, facilities }: MeAnswer): Promise<Ses
  * A new pair for the stored one. Nothing without a network, and the old pair stays; when the server refuses it, the
  * session is over and nothing of it is left.
  */
-export async function refreshTokens(): Promise<TokenPair | undefined> {
+async function refreshTokens(): Promise<TokenPair | undefined> {
   // Read at the last moment, for the same reason: a used token is refused.
   const { refreshToken } = await readTokens()._unwrapOrThrow()
   if (!refreshToken) return undefined

@@ -10,8 +10,7 @@ import { closeMenu, selectActiveRole, selectIsInField, selectUserProfile } from 
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { MenuItem } from '@/app/kit/controls'
-import { StatusAvatar } from '@/app/kit/headers/StatusAvatar'
-import { STATUS_AVATAR_VARIANT } from '@/app/kit/headers/StatusPhoto'
+import { STATUS_AVATAR_VARIANT, StatusAvatar } from '@/app/kit/headers/StatusAvatar'
 import { USER_ROLE_FIELD_AGENT } from '@/domain/kernel'
 import { menuItems } from './menuItems'
 
