@@ -1,4 +1,7 @@
 import type { Page } from 'playwright-core'
+import { button, scan } from '../field/pickup'
+import { planTrip } from '../field/trip'
+import { atFarmer, goToField, visitFarmer } from '../field/visit'
 import { expect, journey } from '../harness'
 import { greeting, openSettings, signIn, signInForm } from './signIn'
 
@@ -82,6 +85,27 @@ journey('a session that the server has ended is gone', async ({ page, server }) 
   await page.reload()
   await signInForm(page).waitFor()
   expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([])
+})
+
+journey('what was recorded is sent, though the session ended meanwhile', async ({ page, server }) => {
+  const { emptyInCar } = await planTrip(server)
+  await goToField(page, 'agent')
+  await page.context().setOffline(true)
+  await visitFarmer(page, 'Victor Noah')
+  await button(page, 'Deliver Barrels').tap()
+  await scan(page, emptyInCar[0])
+  await button(page, 'Confirm Delivery').tap()
+  await atFarmer(page).waitFor()
+
+  server.control.expireTokens({ sessions: true })
+  await page.context().setOffline(false)
+  await button(page, 'Leave Farmer').tap()
+  await button(page, 'Leave Farmer').last().tap()
+  await button(page, 'Leave').tap()
+  await button(page, 'At the Facility').tap()
+  await signIn(page, 'agent')
+  await button(page, 'At the Facility').tap()
+  await expect.poll(() => server.control.events().map(({ which }) => which)).toEqual(['BarrelHandedToFarmer'])
 })
 
 journey('a logout needs the server, a reset does not', async ({ page }) => {
