@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { useRef } from 'react'
 import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
 import { checkIsNetworkError, useCustomToast, useOnNetworkError } from '@/app/kit/toasts'
@@ -7,6 +8,8 @@ import { openSession } from '../session/openSession'
 import type { Credentials } from './SigninForm'
 
 const RETRY_PAUSE_MS = 500
+/** A line that neither answers nor breaks would keep the person waiting for minutes. */
+const PATIENCE_MS = 25_000
 
 /** The server has looked at what was typed, and refuses it. */
 const isRefusal = (error: Error) => {
@@ -15,15 +18,17 @@ const isRefusal = (error: Error) => {
 }
 
 /** A refused password is sent once more, a silent server asked five times more. */
-const mayRetry = (failures: number, error: Error) => failures < (isRefusal(error) ? 1 : 5)
+const mayRetry = (failures: number, error: Error, startedAtMs: number) =>
+  failures < (isRefusal(error) ? 1 : 5) && Date.now() - startedAtMs < PATIENCE_MS
 
 export function useSignin() {
   const answers = useQueryClient()
   const { capture } = useSentry('useSignin')
   const { onNetworkError } = useOnNetworkError()
   const { showErrorToast } = useCustomToast()
+  const startedAtMs = useRef(0)
   const { mutate, isPending, error } = useUserAuthenticationControllerSigninByEmail({
-    retry: mayRetry,
+    retry: (failures, failure) => mayRetry(failures, failure, startedAtMs.current),
     retryDelay: RETRY_PAUSE_MS,
     onSuccess: ({ tokens }) =>
       openSession({ accessToken: tokens.access.token, refreshToken: tokens.refresh.token }, answers),
@@ -36,7 +41,10 @@ export function useSignin() {
   })
 
   return {
-    signin: (credentials: Credentials) => mutate({ data: credentials }),
+    signin(credentials: Credentials) {
+      startedAtMs.current = Date.now()
+      mutate({ data: credentials })
+    },
     isSigningIn: isPending,
     /** All other failures are told in a message, and say nothing about what was typed. */
     isRefused: error !== null && isRefusal(error),
