@@ -6,7 +6,7 @@ import { openSettings, signIn } from './shell/signIn'
 async function fingerOn(page: Page, button: Locator) {
   // What has just come up takes no touch for a moment.
   await button.waitFor()
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(400)
   const box = await button.boundingBox()
   if (!box) throw new Error('The button is gone')
   return () => page.touchscreen.tap(box.x + box.width / 4, box.y + box.height / 2)
@@ -21,7 +21,7 @@ journey('a double tap presses what it was meant for, and not what lies under it'
   await tap()
   await tap()
   await page.getByText('Answer: reset').waitFor()
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(400)
   expect(await whatLiesUnderIt.isVisible()).toBe(false)
 
   // The button that it would have pressed.
@@ -38,6 +38,6 @@ journey('a double tap on "Back" goes back once', async ({ page }) => {
 
   await tap()
   await tap()
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(400)
   expect(await page.getByRole('button', { name: 'Log Out' }).isVisible()).toBe(true)
 })

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-/** The second half of a double tap comes sooner. Whoever has read what came up taps later. */
-const SECOND_TAP_MS = 200
+/** What Android takes for a double tap: with gloves on it is slow. Whoever has read what came up taps later. */
+const SECOND_TAP_MS = 300
 
 /**
  * Lies over everything for a moment, and takes the second half of a double tap. It would press what came up under the
