@@ -53,6 +53,7 @@ it('answers with the picked bags by their labels, however they were picked', asy
   // What is picked already stays so.
   await scan(third.labelNumber)
   await screen.findByRole('checkbox', { name: new RegExp(third.labelNumber), checked: true })
+  fireEvent.click(screen.getByRole('radio', { name: 'Jute Bags' }))
   await press('Add Selected')
   expect(await answer).toEqual({ juteBags: [first, third] })
 })

@@ -35,6 +35,7 @@ export const useJuteBagsChoice = (grade: FarmHarvestGrade) => {
 
   const turnTo = (next: AddJuteBagsTab) => {
     end('')
+    if (next === tab) return
     setTab(next)
     setJuteBagIds([])
     setCocoonId(undefined)
