@@ -58,7 +58,7 @@ export function TotalActionList({
           {children}
         </TotalList>
       )}
-      {hasBarrels && <View style={styles.divider} />}
+      {hasBlock && hasBarrels && <View style={styles.divider} />}
       <View style={styles.totals}>
         <Text variant="titleLarge" style={styles.total}>
           {t('common.barrels', { count: barrels.length })}
