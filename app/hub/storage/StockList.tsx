@@ -21,22 +21,22 @@ export function StockList<Item>({ load, items, keyOf, renderItem, hint, refresh 
   const hasFailed = load.error !== undefined && !load.loading
   const isEmpty = load.hasAnswer && !hasFailed
   return (
-    <FlatList
-      data={items}
-      keyExtractor={keyOf}
-      renderItem={renderItem}
-      windowSize={5}
-      style={styles.list}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.content}
-      refreshControl={<RefreshControl refreshing={refresh.isRefreshing} onRefresh={refresh.refresh} />}
-      ListHeaderComponent={
-        hasFailed && items.length > 0 ? <LoadFailed isCompact load={load} label={failedLabel} /> : null
-      }
-      ListEmptyComponent={
-        hasFailed ? <LoadFailed load={load} label={failedLabel} /> : isEmpty ? <Hint text={hint} /> : null
-      }
-    />
+    <>
+      {hasFailed && items.length > 0 && <LoadFailed isCompact load={load} label={failedLabel} />}
+      <FlatList
+        data={items}
+        keyExtractor={keyOf}
+        renderItem={renderItem}
+        windowSize={5}
+        style={styles.list}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        refreshControl={<RefreshControl refreshing={refresh.isRefreshing} onRefresh={refresh.refresh} />}
+        ListEmptyComponent={
+          hasFailed ? <LoadFailed load={load} label={failedLabel} /> : isEmpty ? <Hint text={hint} /> : null
+        }
+      />
+    </>
   )
 }
 

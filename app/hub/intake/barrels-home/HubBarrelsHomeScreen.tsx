@@ -26,6 +26,6 @@ export function HubBarrelsHomeScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, gap: styleTokens.spacing.sm },
+  screen: { flex: 1, gap: styleTokens.spacing.sm, paddingTop: styleTokens.spacing.sm },
   toggle: { marginHorizontal: styleTokens.spacing.md },
 })

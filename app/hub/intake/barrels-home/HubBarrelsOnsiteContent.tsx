@@ -5,7 +5,7 @@ import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { useScreenGuard } from '@/app/frame/guard'
-import { LoadFailed, ScreenScroll } from '@/app/frame/screen'
+import { Loaded, ScreenScroll } from '@/app/frame/screen'
 import { SecondaryCard } from '@/app/kit/cards'
 import {
   AnaerobicBarrelImage,
@@ -38,36 +38,31 @@ export function HubBarrelsOnsiteContent() {
   const { colors } = useAppTheme()
   const guard = useScreenGuard({ isOnline: true })
   const load = useBarrelCounts(({ getBarrelsOnSiteCount }) => getBarrelsOnSiteCount)
-  const { result: counts, loading, error } = load
   return (
-    <guard.ScreenGuardUI isLoading={loading && !counts}>
-      <ScreenScroll refresh={guard} style={styles.cards}>
-        {error && !loading && (
-          <LoadFailed
-            isCompact={counts !== undefined}
-            load={load}
-            label={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
-          />
-        )}
-        {counts &&
-          WORK.filter(({ count }) => counts[count] > 0).map(({ count, text, image, route }) => (
-            <SecondaryCard
-              key={count}
-              image={image}
-              imageStyle={styles.image}
-              title={counts[count]}
-              subtitle={t(`hub.hubBarrelsHome.onSiteContent.${text}`)}
-              disabled={!route}
-              onPress={() => route && navigate(route)}
-              cardStyle={route && { backgroundColor: colors.surfaceVariant }}
-            />
-          ))}
-        {counts && (
-          <Text variant="titleMedium" style={styles.total}>
-            {t('hub.hubBarrelsHome.onSiteContent.total', { count: counts.total })}
-          </Text>
-        )}
-      </ScreenScroll>
+    <guard.ScreenGuardUI isLoading={load.loading && !load.hasAnswer}>
+      <Loaded load={load} failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}>
+        {counts =>
+          counts && (
+            <ScreenScroll refresh={guard} style={styles.cards}>
+              {WORK.filter(({ count }) => counts[count] > 0).map(({ count, text, image, route }) => (
+                <SecondaryCard
+                  key={count}
+                  image={image}
+                  imageStyle={styles.image}
+                  title={counts[count]}
+                  subtitle={t(`hub.hubBarrelsHome.onSiteContent.${text}`)}
+                  disabled={!route}
+                  onPress={() => route && navigate(route)}
+                  cardStyle={route && { backgroundColor: colors.surfaceVariant }}
+                />
+              ))}
+              <Text variant="titleMedium" style={styles.total}>
+                {t('hub.hubBarrelsHome.onSiteContent.total', { count: counts.total })}
+              </Text>
+            </ScreenScroll>
+          )
+        }
+      </Loaded>
     </guard.ScreenGuardUI>
   )
 }
