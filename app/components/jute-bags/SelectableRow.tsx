@@ -9,6 +9,8 @@ import { useGlowing } from '@/app/kit/motion/motions'
 type SelectableRowProps = {
   /** Of several that can be chosen together, or of which one can. */
   role?: 'checkbox' | 'radio'
+  /** Stands before the label. */
+  mark?: ReactNode
   label: string
   middle?: ReactNode
   detail?: string
@@ -26,6 +28,7 @@ type SelectableRowProps = {
 /** A jute bag or a place that can be chosen, as a row or a cell. */
 export function SelectableRow({
   role = 'radio',
+  mark,
   label,
   middle,
   detail,
@@ -41,6 +44,7 @@ export function SelectableRow({
     <TouchArea role={role} aria-checked={isSelected} onPress={onPress} style={[styles.container, containerStyle]}>
       {flashNonce !== undefined && <Flash key={flashNonce} isAccepted={isAccepted} />}
       <View style={[styles.row, style]}>
+        {mark}
         <Text variant="bodyLarge" style={[styles.label, detail && styles.beside]}>
           {label}
         </Text>

@@ -1,12 +1,10 @@
 import { useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
-import { Text } from 'react-native-paper'
-import { JuteBagStatusIcon, useJuteBagLabels, wrappableLabelNumber } from '@/app/components/jute-bags'
+import { JuteBagStatusIcon, SelectableRow, useJuteBagLabels, wrappableLabelNumber } from '@/app/components/jute-bags'
 import { t } from '@/app/core/texts'
-import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { styleTokens } from '@/app/core/theme'
 import type { Load } from '@/app/frame/queries'
 import { Hint, Loaded } from '@/app/frame/screen'
-import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { LabelNumberSearch } from '@/app/kit/controls'
 import type { JuteBag } from '@/domain/processing'
 import type { OpenBag } from './useOpenPlasticBags'
@@ -23,6 +21,7 @@ const LIST_MAX_HEIGHT = 260
 /** Lets a bag be found by its number, and chosen. */
 export function OpenBagList({ load, selected, onSelect }: OpenBagListProps) {
   const copy = useOpenBagListCopy()
+  const { locationLabel } = useJuteBagLabels()
   const [typed, setTyped] = useState('')
   return (
     <View style={styles.room}>
@@ -36,36 +35,21 @@ export function OpenBagList({ load, selected, onSelect }: OpenBagListProps) {
             extraData={selected}
             keyExtractor={({ juteBag }) => juteBag.id}
             renderItem={({ item }) => (
-              <OpenBagRow
-                {...item}
+              <SelectableRow
+                mark={<JuteBagStatusIcon isDamaged={item.juteBag.isDamaged} isShipped={false} isDiscarded={false} />}
+                label={wrappableLabelNumber(item.juteBag.labelNumber)}
+                detail={locationLabel(item.location)}
                 isSelected={item.juteBag.id === selected?.id}
                 onPress={() => onSelect(item.juteBag)}
               />
             )}
             ListEmptyComponent={<Hint text={copy.noJuteBagsHint} />}
+            contentContainerStyle={styles.rows}
             keyboardShouldPersistTaps="handled"
           />
         )}
       </Loaded>
     </View>
-  )
-}
-
-type OpenBagRowProps = OpenBag & { isSelected: boolean; onPress: () => void }
-
-function OpenBagRow({ juteBag, location, isSelected, onPress }: OpenBagRowProps) {
-  const { row, label, place } = getRowStyles(useAppTheme(), isSelected)
-  const { locationLabel } = useJuteBagLabels()
-  return (
-    <TouchArea role="radio" aria-checked={isSelected} onPress={onPress} style={row}>
-      <JuteBagStatusIcon isDamaged={juteBag.isDamaged} isShipped={false} isDiscarded={false} />
-      <Text variant="bodyLarge" style={label}>
-        {wrappableLabelNumber(juteBag.labelNumber)}
-      </Text>
-      <Text variant="bodyMedium" style={place}>
-        {locationLabel(location)}
-      </Text>
-    </TouchArea>
   )
 }
 
@@ -78,20 +62,5 @@ const useOpenBagListCopy = () => ({
 const styles = StyleSheet.create({
   room: { flexShrink: 1, gap: styleTokens.spacing.sm },
   list: { flexGrow: 0, flexShrink: 1, maxHeight: LIST_MAX_HEIGHT },
+  rows: { gap: styleTokens.spacing.xs },
 })
-
-const getRowStyles = ({ colors }: AppTheme, isSelected: boolean) =>
-  StyleSheet.create({
-    row: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: styleTokens.spacing.sm,
-      minHeight: TOUCH_TARGET,
-      paddingVertical: styleTokens.spacing.sm,
-      paddingHorizontal: styleTokens.spacing.normal,
-      borderRadius: styleTokens.radius.sm,
-      backgroundColor: isSelected ? colors.primaryFixedDim : undefined,
-    },
-    label: { flex: 1 },
-    place: { color: colors.onSurfaceVariant },
-  })
