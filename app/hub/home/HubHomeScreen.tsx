@@ -22,20 +22,20 @@ export function HubHomeScreen() {
     setTab(next)
     setVisited(new Set([...visited, next]))
   }
-  const { title, hasOwnHeader } = hubTabs[tab]
+  const { title, isUntitled } = hubTabs[tab]
   return (
     <View role="main" style={[styles.screen, { paddingTop: top, backgroundColor: colors.surface }]}>
       <StatusHeader />
-      {!hasOwnHeader && (
-        <HubHomeHeader title={t(title)} menuItems={tab === 'batches' ? batchesMenu.items : undefined} />
-      )}
+      {!isUntitled && <HubHomeHeader title={t(title)} menuItems={tab === 'batches' ? batchesMenu.items : undefined} />}
       {hubTabKeys
         .filter(key => visited.has(key))
         .map(key => {
           const { Scene } = hubTabs[key]
           return (
             <View key={key} style={key === tab ? styles.scene : styles.hidden}>
-              <ScreenPart isShown={key === tab}>{Scene && <Scene />}</ScreenPart>
+              <ScreenPart isShown={key === tab}>
+                <Scene />
+              </ScreenPart>
             </View>
           )
         })}

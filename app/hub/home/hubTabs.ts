@@ -10,9 +10,9 @@ import type { IconProps } from '@/app/kit/icons/Drawing'
 type HubTab = {
   title: TextKey
   Icon: ComponentType<IconProps>
-  Scene?: ComponentType
-  /** The scene begins with a header of its own. */
-  hasOwnHeader?: boolean
+  Scene: ComponentType
+  /** Only the tab bar names it. */
+  isUntitled?: boolean
 }
 
 export const hubTabKeys = ['barrels', 'batches', 'storage', 'shipments'] as const
@@ -26,12 +26,12 @@ export const hubTabs: Record<HubTabKey, HubTab> = {
     title: 'hub.storageTitle',
     Icon: BottomTabStorageIcon,
     Scene: HubStorageHomeScreen,
-    hasOwnHeader: true,
+    isUntitled: true,
   },
   shipments: {
     title: 'hub.shipmentTitle',
     Icon: BottomTabShipmentIcon,
     Scene: HubShipmentsHomeScreen,
-    hasOwnHeader: true,
+    isUntitled: true,
   },
 }
