@@ -1,8 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
-import { styleTokens } from '@/app/core/theme'
+import { styleTokens, TOUCH_TARGET } from '@/app/core/theme'
 import { TextField } from '@/app/kit/forms'
+import { useJuteBagLabels } from '../useJuteBagLabels'
 import { ROWS_MAX_HEIGHT } from './JuteBagWeights'
 import { type JuteBagDialogArgs, type JuteBagEntry, THIS_BATCH, typeShare, typeTotal } from './juteBagEntry'
 
@@ -11,30 +12,42 @@ type ShareFieldsProps = { bag: JuteBagDialogArgs; entry: JuteBagEntry; onChange:
 /** What each batch put into the bag, to be weighed together or one by one. */
 export function ShareFields({ bag, entry, onChange }: ShareFieldsProps) {
   const copy = useShareFieldsCopy()
-  const shares = [
-    { key: THIS_BATCH, label: copy.thisBatchLabel },
-    ...bag.rows.map(({ juteBagHarvestId: key, label }) => ({ key, label })),
-  ]
+  const renderField = (key: string, label: string) => (
+    <WeightField
+      key={key}
+      label={label}
+      value={entry.shares[key]}
+      onChange={typed => onChange(typeShare(bag, entry, key, typed))}
+    />
+  )
   return (
     <View>
       <Text variant="titleMedium" role="heading" style={styles.title}>
         {copy.title}
       </Text>
       <ScrollView style={styles.list} keyboardShouldPersistTaps="handled" nestedScrollEnabled>
-        {shares.map(({ key, label }) => (
-          <WeightField
-            key={key}
-            label={label}
-            value={entry.shares[key]}
-            onChange={typed => onChange(typeShare(bag, entry, key, typed))}
-          />
-        ))}
+        {renderField(THIS_BATCH, copy.thisBatchLabel)}
+        {bag.rows.map(({ juteBagHarvestId: key, label, isFinal, weightInGrams = 0 }) =>
+          isFinal ? <FinalWeight key={key} label={label} weightInGrams={weightInGrams} /> : renderField(key, label),
+        )}
       </ScrollView>
       <WeightField
         label={copy.totalLabel}
         value={entry.total}
         onChange={typed => onChange(typeTotal(bag, entry, typed))}
       />
+    </View>
+  )
+}
+
+function FinalWeight({ label, weightInGrams }: { label: string; weightInGrams: number }) {
+  const { weightValue } = useJuteBagLabels()
+  return (
+    <View style={[styles.row, styles.final]}>
+      <Text variant="bodyLarge" style={styles.label}>
+        {label}
+      </Text>
+      <Text variant="bodyLarge">{weightValue(weightInGrams)}</Text>
     </View>
   )
 }
@@ -78,4 +91,6 @@ const styles = StyleSheet.create({
   },
   label: { flex: 1 },
   field: { width: '40%' },
+  // In line with the weights in the fields.
+  final: { minHeight: TOUCH_TARGET, paddingRight: styleTokens.spacing.md },
 })

@@ -8,6 +8,8 @@ type JuteBagShareRow = {
   label: string
   /** Absent while nobody weighed it. */
   weightInGrams?: number
+  /** Its batch is finished, with this weight in its total. */
+  isFinal?: boolean
 }
 
 /** The bag that the sheet is opened with. */

@@ -2,6 +2,7 @@ import { batchLabelNumberLabel } from '@/app/components/batches/batchLabelNumber
 import { type TaproClient, useSdk } from '@/client'
 import { combineAsync, ifDefinedAsync, okAsync, type ResultAsync } from '@/domain/kernel'
 import {
+  BATCH_LOCATION_TYPE_BAGGED,
   type Batch,
   type BatchId,
   JUTE_BAG_STATUS_DISCARDED,
@@ -54,6 +55,7 @@ const toRow = ({ id, batchId, weightInGrams }: JuteBagHarvest, batches: readonly
     batchId,
     label: batch ? batchLabelNumberLabel(batch.labelNumber) : batchId,
     weightInGrams,
+    isFinal: batch?.location.type === BATCH_LOCATION_TYPE_BAGGED,
   }
 }
 

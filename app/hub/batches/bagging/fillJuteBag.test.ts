@@ -70,12 +70,29 @@ it('weighs what others put in before it takes more, and seals what is left', asy
   expect(bag).toMatchObject({ status: 'sealed', totalWeightInGrams: 3_000, batchIds: [other.id] })
 })
 
-it('registers no bag for a batch that is bagged by now', async () => {
-  await day.sealedBag(batch, 500)
-  await batch
+const finish = (bagged: Batch) =>
+  bagged
     .getController()
     .finishBagging({ foreignMatterWeightInGrams: 0, defectiveBeansWeightInGrams: 0 })
     ._unwrapOrThrow()
+
+it('leaves what a finished batch has in a shared bag as it was counted', async () => {
+  const bag = await day.registerJuteBag()
+  await day.fill(bag, other, 500)
+  await finish(other)
+  const [share] = await entityManager().findMany(JuteBagHarvest, { juteBagId: bag.id })._unwrapOrThrow()
+  const changedRows = [{ juteBagHarvestId: share?.id ?? '', weightInGrams: 700 }]
+  const adding = { ...UNCHANGED, action: 'add' as const, thisBatchWeightInGrams: 300 }
+  for (const change of [{ changedRows }, { removedBatchIds: [other.id] }]) {
+    expect((await fillJuteBag(batch.id, bag, { ...adding, ...change })).isErr()).toBe(true)
+  }
+  await fillJuteBag(batch.id, bag, adding)._unwrapOrThrow()
+  expect(await weightsIn(bag.id)).toEqual({ [other.id]: 500, [batch.id]: 300 })
+})
+
+it('registers no bag for a batch that is bagged by now', async () => {
+  await day.sealedBag(batch, 500)
+  await finish(batch)
   const entry = { ...UNCHANGED, action: 'add' as const, thisBatchWeightInGrams: 500 }
   expect((await fillJuteBag(batch.id, { labelNumber: '000777' }, entry)).isErr()).toBe(true)
   expect(await entityManager().count(JuteBag, { labelNumber: '000777' })._unwrapOrThrow()).toBe(0)

@@ -21,15 +21,17 @@ type Entry = Omit<JuteBagDialogResult, 'batchId'>
  * weighed, and is sealed with what is in it then. Steps before a refused one stay recorded.
  */
 export const fillJuteBag = (batchId: BatchId, bag: BagToFill, entry: Entry): ResultAsync<unknown> =>
-  Batch.loadById<Batch>(batchId)
-    .andThrough(batch => batch.ensureLocationTypeIs(BATCH_LOCATION_TYPE_BAGGING))
-    .andThen(batch =>
-      loadOrRegister(bag, batch)
-        .andThrough(juteBag => weighRows(juteBag, entry.changedRows))
-        .andThrough(juteBag => removeHarvests(juteBag, entry.removedBatchIds))
-        .andThrough(juteBag => recordShare(juteBag, batch, entry))
-        .andThen(juteBag => (entry.isSeal ? juteBag.seal() : okAsync())),
-    )
+  loadUnfinished(batchId).andThen(batch =>
+    loadOrRegister(bag, batch)
+      .andThrough(juteBag => weighRows(juteBag, entry.changedRows))
+      .andThrough(juteBag => removeHarvests(juteBag, entry.removedBatchIds))
+      .andThrough(juteBag => recordShare(juteBag, batch, entry))
+      .andThen(juteBag => (entry.isSeal ? juteBag.seal() : okAsync())),
+  )
+
+/** The dry weight of a finished batch is on record, so that its shares stay as they were. */
+const loadUnfinished = (batchId: BatchId): ResultAsync<Batch> =>
+  Batch.loadById<Batch>(batchId).andThrough(batch => batch.ensureLocationTypeIs(BATCH_LOCATION_TYPE_BAGGING))
 
 const loadOrRegister = ({ id, labelNumber }: BagToFill, { grade }: Batch): ResultAsync<JuteBag> => {
   if (id) return JuteBag.loadById<JuteBag>(id)
@@ -42,14 +44,14 @@ const weighRows = (juteBag: JuteBag, rows: Entry['changedRows']): ResultAsync<un
   juteBag.getJuteBagHarvests({ resetCache: true }).andThen(shares =>
     oneByOne(rows, ({ juteBagHarvestId, weightInGrams }) => {
       const share = shares.exportArray().find(({ id }) => id === juteBagHarvestId)
-      return share?.weigh({ weightInGrams }) ?? okAsync()
+      return share ? loadUnfinished(share.batchId).andThen(() => share.weigh({ weightInGrams })) : okAsync()
     }),
   )
 
 const removeHarvests = (juteBag: JuteBag, batchIds: readonly BatchId[]): ResultAsync<unknown> =>
   oneByOne(
     batchIds.filter(id => juteBag.hasHarvestFromBatch(id)),
-    id => juteBag.deleteJuteBagHarvest(id),
+    id => loadUnfinished(id).andThen(() => juteBag.deleteJuteBagHarvest(id)),
   )
 
 const recordShare = (juteBag: JuteBag, batch: Batch, entry: Entry): ResultAsync<unknown> => {
