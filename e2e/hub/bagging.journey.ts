@@ -131,6 +131,18 @@ journey(
     expect(await field(page, 'Foreign matter weight:').inputValue()).toBe('5')
     expect(await button(page, 'Confirm').isDisabled()).toBe(true)
     await field(page, 'Defective beans weight:').fill('0,5')
+    // A colleague opens a bag once more, and the total may change.
+    const reopened = (await bagOf(server, '240328'))?.id ?? ''
+    await server.control.change({ email: OPERATOR, entityId: reopened, which: 'JuteBagUnsealed' })._unwrapOrThrow()
+    await submit(page, 'Confirm')
+    await page.getByText('Could not save: Some jute bags are not sealed').waitFor()
+    const sealing = { which: 'JuteBagSealed', payload: { totalWeightInGrams: 50_600 } }
+    await server.control.change({ email: OPERATOR, entityId: reopened, ...sealing })._unwrapOrThrow()
+    await find(page, '240328')
+    await button(page, 'Close').tap()
+
+    await button(page, 'Finish Bagging').tap()
+    await field(page, 'Defective beans weight:').fill('0,5')
     await submit(page, 'Confirm')
     await page.getByText('Bagged', { exact: true }).waitFor()
     expect((await entitiesOf<Batch>(server, 'Batch')).find(({ id }) => id === batch.id)?.baggedTotals).toEqual({

@@ -8,7 +8,7 @@ import {
 import type { HandleSubmit } from '@/app/components/jute-bags/viewer/useMoveJuteBag'
 import { t } from '@/app/core/texts'
 import { useCustomToast } from '@/app/kit/toasts'
-import { combineAsync, FARM_HARVEST_GRADE_DOMESTIC, ok } from '@/domain/kernel'
+import { combineAsync, ensureThat, FARM_HARVEST_GRADE_DOMESTIC, ok, RuntimeError } from '@/domain/kernel'
 import { BATCH_LOCATION_TYPE_BAGGING, Batch } from '@/domain/processing'
 import { useBatchJuteBags, useBatchJuteBagsLoader, useReadNews } from '../data'
 import { useFinishBaggingDialogController } from './FinishBaggingDialog'
@@ -124,8 +124,14 @@ export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: 
       dryWeightInGrams: dryWeight.unwrapOr(undefined),
       juteBagsCount: currentJuteBags.length,
     })
-    if (!weights) return
-    handleSubmit(() => Batch.loadById<Batch>(current.id).andThen(b => b.getController().finishBagging(weights)))
+    // What colleagues bag while the sheet is open belongs into the total, which nobody can correct later.
+    if (!weights || !(await syncNow())) return
+    handleSubmit(() =>
+      readJuteBags(current.id)
+        .andThen(stored => ensureThat(areAllClosed(stored), RuntimeError, ['Some jute bags are not sealed']))
+        .andThen(() => Batch.loadById<Batch>(current.id))
+        .andThen(b => b.getController().finishBagging(weights)),
+    )
   }
 
   return {
