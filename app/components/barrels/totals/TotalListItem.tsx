@@ -42,7 +42,8 @@ export function TotalListItem({ group, barrels, withVolume, withWeight, barrelsC
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
-  badge: { flex: 1 },
+  // Large texts go on in the next line.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: styleTokens.spacing.sm },
+  badge: { flexGrow: 1 },
   weight: { minWidth: 104, textAlign: 'right' },
 })

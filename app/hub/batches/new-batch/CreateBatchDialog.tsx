@@ -84,6 +84,7 @@ function Summary({ grade, groups, tumblerLabelNumber, tumblerVolumeInLitres }: B
         contentContainerStyle={styles.groupsContent}
         showsVerticalScrollIndicator={false}
         nestedScrollEnabled
+        tabIndex={0}
       >
         {groups.map(({ farmHarvest, plotName, farmerName, barrels: ofHarvest }, position) => (
           <HarvestPlotInfo
