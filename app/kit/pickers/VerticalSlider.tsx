@@ -48,6 +48,8 @@ export function VerticalSlider({ label, value, min, max, marks, format, length, 
     if (valueAt(offset.current) !== value) moveTo(offsetOf(value))
   })
 
+  const isUnderThumb = (mark: number) => Math.abs(offsetOf(mark) - offsetOf(value)) < (THUMB_HEIGHT + MARK_HEIGHT) / 2
+
   const choose = (aim: number) => {
     const next = clamp(aim, min, max)
     moveTo(offsetOf(next))
@@ -68,7 +70,7 @@ export function VerticalSlider({ label, value, min, max, marks, format, length, 
       {marks.map((mark, index) => (
         <View key={mark} style={[styles.mark, { top: offsetOf(mark) + (THUMB_HEIGHT - MARK_HEIGHT) / 2 }]}>
           <TouchArea aria-label={format(mark)} onPress={() => choose(mark)} style={styles.markArea}>
-            <View style={styles.markLabel}>
+            <View style={[styles.markLabel, isUnderThumb(mark) && styles.hidden]}>
               <Text variant="labelMedium">{format(mark)}</Text>
             </View>
           </TouchArea>
@@ -125,6 +127,8 @@ const getStyles = ({ colors }: AppTheme) =>
       borderColor: colors.outline,
       borderRadius: styleTokens.radius.sm,
     },
+    // Half a number behind the thumb would be misread.
+    hidden: { opacity: 0 },
     thumb: {
       position: 'absolute',
       top: 0,
