@@ -68,7 +68,7 @@ export function ScanListItem({
   )
   if (disabled || !(editable || pressable)) return <View style={[styles.row, style]}>{content}</View>
   return (
-    <TouchArea aria-selected={isScanned || undefined} onPress={onPress} style={[styles.row, style]}>
+    <TouchArea onPress={onPress} style={[styles.row, style]}>
       {content}
     </TouchArea>
   )
