@@ -14,7 +14,7 @@ export function JuteBagRow({ item, onPress }: { item: JuteBagListItem; onPress: 
   return (
     <TouchArea onPress={onPress} style={styles.row}>
       <JuteBagStatusIcon {...item} />
-      <Text variant="bodyLarge" style={hasOneWeight ? styles.wideLabel : styles.label}>
+      <Text variant="bodyLarge" style={styles.label}>
         {wrappableLabelNumber(item.labelNumber)}
       </Text>
       <View style={hasOneWeight ? styles.weight : styles.weights}>
@@ -46,20 +46,23 @@ function Weight({ item: { totalWeightInGrams, thisBatchWeightInGrams } }: { item
 
 const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
+    // Large texts go on in the next line.
     row: {
       flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignContent: 'center',
+      justifyContent: 'flex-end',
       alignItems: 'center',
-      gap: styleTokens.spacing.sm,
+      columnGap: styleTokens.spacing.sm,
       minHeight: TOUCH_TARGET,
       paddingVertical: styleTokens.spacing.sm,
       paddingHorizontal: styleTokens.spacing.normal,
     },
-    label: { flex: 3 },
-    wideLabel: { flex: 4 },
-    weight: { flex: 3, alignItems: 'flex-end' },
-    weights: { flex: 4, alignItems: 'flex-end' },
+    label: { flexGrow: 1, flexShrink: 1, flexBasis: '24%' },
+    weight: { minWidth: '25%', alignItems: 'flex-end' },
+    weights: { minWidth: '33%', alignItems: 'flex-end' },
     amounts: { textAlign: 'right' },
     thisBatch: { fontWeight: '700' },
     others: { color: colors.onSurfaceVariant },
-    location: { flex: 3, textAlign: 'right', color: colors.onSurfaceVariant },
+    location: { minWidth: '27%', textAlign: 'right', color: colors.onSurfaceVariant },
   })
