@@ -1,8 +1,9 @@
-import { mkdirSync } from 'node:fs'
+import { existsSync, mkdirSync } from 'node:fs'
 import axe from 'axe-core'
 import type { Locator, Page } from 'playwright-core'
 import { enlargeTexts } from './enlargeTexts'
 import { findMisfits } from './findMisfits'
+import { keepPlaces } from './keepPlaces'
 
 declare global {
   interface Window {
@@ -18,35 +19,47 @@ const SMALL_PHONE = { width: 360, height: 568 }
  */
 export function lookAtEveryScreen(page: Page, folder: string): string[] {
   const faults: string[] = []
-  beforeEachAction(page, async () => {
+  const placeOf = (screen: string) => `${folder}/${encodeURIComponent(screen).slice(0, 250)}`
+  looks.set(page, async found => {
+    await found.waitFor()
+    const shown = await page.evaluate(nameOfScreen)
+    if (shown !== undefined && existsSync(placeOf(shown))) return
+    // Whoever presses or fills something has seen it standing still.
+    await found.click({ trial: true })
     const screen = await page.evaluate(nameOfScreen)
-    if (screen === undefined || !isFirstLook(folder, screen)) return
-    await page.evaluate(untilItStands)
-    const found = [...(await findBarriers(page)), ...(await findMisfitsAtAllSizes(page))]
-    faults.push(...found.map(fault => `${screen}: ${fault}`))
+    if (screen === undefined || !isFirst(placeOf(screen))) return
+    const barriers = await findBarriers(page)
+    const misfits = await findMisfitsAtAllSizes(page)
+    faults.push(...[...barriers, ...misfits].map(fault => `${screen}: ${fault}`))
   })
+  lookBeforeActions(page.locator('body'))
   return faults
 }
 
-const looks = new WeakMap<Page, () => Promise<void>>()
+/** Only one journey of all makes the folder. */
+function isFirst(place: string): boolean {
+  try {
+    mkdirSync(place)
+    return true
+  } catch {
+    return false
+  }
+}
 
-/** Whoever presses or fills something has seen it standing still. Playwright's own handlers run while one waits, too. */
-function beforeEachAction(page: Page, look: () => Promise<void>) {
-  looks.set(page, look)
-  const locators: Locator & { looksFirst?: true } = Object.getPrototypeOf(page.locator('body'))
+const looks = new WeakMap<Page, (found: Locator) => Promise<void>>()
+
+/** Playwright's own handlers run while one waits, too. */
+function lookBeforeActions(anyLocator: Locator) {
+  const locators: Locator & { looksFirst?: true } = Object.getPrototypeOf(anyLocator)
   if (locators.looksFirst) return
   locators.looksFirst = true
   const { tap, fill } = locators
-  const lookFrom = async (locator: Locator) => {
-    await locator.click({ trial: true })
-    await looks.get(locator.page())?.()
-  }
   locators.tap = async function (options) {
-    await lookFrom(this)
+    await looks.get(this.page())?.(this)
     return tap.call(this, options)
   }
   locators.fill = async function (value, options) {
-    await lookFrom(this)
+    await looks.get(this.page())?.(this)
     return fill.call(this, value, options)
   }
 }
@@ -57,8 +70,9 @@ function nameOfScreen(): string | undefined {
   const find = (selector: string) => [...document.querySelectorAll(selector)].filter(isSeen)
   // The gallery shows pieces, and no screen.
   if (location.pathname === '/kit' || find('[aria-busy=true]').length > 0) return
+  const titleOf = (dialog: Element) => document.getElementById(dialog.getAttribute('aria-labelledby') ?? '') ?? dialog
   const names = [
-    ...find('[role=dialog], [role=alertdialog]').map(({ role }) => role),
+    ...find('[role=dialog], [role=alertdialog]').map(dialog => dialog.ariaLabel ?? titleOf(dialog).textContent),
     ...find('[role=heading], [role=menu], [role=tab][aria-selected=true]').map(part => part.textContent),
   ]
   const name = [...new Set(names)].join(', ') || document.querySelector('#root')?.textContent
@@ -66,28 +80,34 @@ function nameOfScreen(): string | undefined {
   return name?.replace(/\d+/g, '0')
 }
 
-/** What flashes or fades is hard to read for a moment. Spinners turn on. */
+/**
+ * What flashes or fades is hard to read for a moment, and what measures itself moves once more. Three frames without a
+ * change are enough, also on a busy machine. Spinners turn on.
+ */
 async function untilItStands() {
   const ends = ({ effect }: Animation) => effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY
-  await Promise.allSettled(
-    document
-      .getAnimations()
-      .filter(ends)
-      .map(({ finished }) => finished),
-  )
-}
-
-function isFirstLook(folder: string, screen: string): boolean {
-  try {
-    mkdirSync(`${folder}/${encodeURIComponent(screen).slice(0, 250)}`)
-    return true
-  } catch {
-    return false
+  let quietFrames = 0
+  const observer = new MutationObserver(() => {
+    quietFrames = 0
+  })
+  observer.observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
+  for (let frame = 0; frame < 60 && quietFrames < 3; frame++) {
+    await Promise.allSettled(
+      document
+        .getAnimations()
+        .filter(ends)
+        .map(({ finished }) => finished),
+    )
+    quietFrames++
+    await new Promise(requestAnimationFrame)
+    await new Promise(resolve => setTimeout(resolve))
   }
+  observer.disconnect()
 }
 
 /** What an accessibility engine calls critical or serious. */
 async function findBarriers(page: Page): Promise<string[]> {
+  await page.evaluate(untilItStands)
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source)
   return page.evaluate(async () => {
     // What lets something shine through is faint on purpose: it can't be pressed now, or matters little.
@@ -112,15 +132,22 @@ async function findMisfitsAtAllSizes(page: Page): Promise<string[]> {
   // A phone on its side, or a desk.
   if (!size || size.width > size.height) return []
   const find = async (how: string) => {
-    // Until pieces that measure themselves have done so.
-    await page.waitForTimeout(100)
-    return (await page.evaluate(findMisfits)).map(misfit => `${how}: ${misfit}`)
+    await page.evaluate(untilItStands)
+    const misfits = await page.evaluate(findMisfits)
+    if (misfits.length === 0) return []
+    const path = `dist/journeys/misfit-${Date.now()}.png`
+    await page.screenshot({ path })
+    return misfits.map(misfit => `${how}: ${misfit} (${path})`)
   }
+  const goBack = await page.evaluateHandle(keepPlaces)
   await page.setViewportSize(SMALL_PHONE)
   const onSmallPhone = await find('on a small phone')
   await page.setViewportSize(size)
-  await page.evaluate(enlargeTexts)
+  const restoreTexts = await page.evaluateHandle(enlargeTexts)
   const withLargeTexts = await find('with large texts')
-  await page.evaluate(() => window.restoreTexts())
+  await restoreTexts.evaluate(restore => restore())
+  // A list knows how long it is once its rows have been measured again.
+  await page.evaluate(untilItStands)
+  await goBack.evaluate(restore => restore())
   return [...onSmallPhone, ...withLargeTexts]
 }

@@ -61,17 +61,10 @@ export function findMisfits(): string[] {
     return left < -1 || right > innerWidth + blank
   }
 
-  const scrolled = new Map<Element, [number, number]>()
-  for (const part of find('*'))
-    if (part.scrollTop || part.scrollLeft) scrolled.set(part, [part.scrollLeft, part.scrollTop])
   const misfits = find(CONTROLS).flatMap(part => {
     const why = whyOutOfReach(part)
     return why ? [`${nameOf(part)} ${why}`] : []
   })
-  for (const part of find('*')) {
-    const [left, top] = scrolled.get(part) ?? [0, 0]
-    if (part.scrollLeft !== left || part.scrollTop !== top) part.scrollTo({ left, top, behavior: 'instant' })
-  }
 
   const hasText = (part: HTMLElement) =>
     part instanceof HTMLInputElement || [...part.childNodes].some(node => node.nodeType === Node.TEXT_NODE)
