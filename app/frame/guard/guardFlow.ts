@@ -89,12 +89,13 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
     await watched(blocking ? operations.run(Status.Loading, syncAndReload) : syncAndReload())
   }
 
+  /** Answers whether to go on with what the news were wanted for: not on a screen that was left meanwhile. */
   const syncNow = async (): Promise<boolean> => {
     if (!latest().isOnline) return true
     const synchronisation = operations.run(Status.Loading, async prompt => {
       const isSynced = await syncStep(prompt)
       if (isSynced) raiseVersion()
-      return isSynced
+      return isSynced && isFocused
     })
     return watched(synchronisation)
   }

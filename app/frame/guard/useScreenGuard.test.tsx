@@ -187,6 +187,17 @@ it('refuses a write in plain words while a synchronisation runs, and takes it af
   expect(work.seen.at(-1)).toBe('submitted')
 })
 
+it.each([true, false])('goes on after a synchronisation only where somebody still is: %s', async isStaying => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.answersAfterMs = 5_000
+  const goesOn = work.guard.syncNow()
+  await pass(1_000)
+  if (!isStaying) cleanup()
+  await pass(5_000)
+  expect(await goesOn).toBe(isStaying)
+})
+
 it('runs one write at a time, under an overlay that the end of a synchronisation does not take away', async () => {
   position.lose()
   const work = openScreen({ isOnline: true })
