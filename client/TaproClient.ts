@@ -25,7 +25,7 @@ import type {
   SqliteEventStorage,
   SqliteFacilityDataStorage,
 } from './stores'
-import { SyncClient, type SyncOptions, type SyncProgressListener, type SyncResult } from './sync'
+import { SyncClient, type SyncProgressListener, type SyncResult } from './sync'
 
 export interface ClientStorage {
   events: SqliteEventStorage
@@ -87,8 +87,8 @@ export class TaproClient {
   }
 
   /** Exchanges everything with the server, or joins the synchronisation that runs. */
-  sync(options?: SyncOptions): ResultAsync<SyncResult> {
-    return this.syncClient.sync(options)
+  sync(): ResultAsync<SyncResult> {
+    return this.syncClient.sync()
   }
 
   /** Gives the function that removes the listener again. */

@@ -192,12 +192,15 @@ test('tells a failure that may pass from a refusal', async () => {
   expect(isTransientHttpError(new Error('Network Error'))).toBe(false)
 })
 
-test('gives up on a server that has fallen silent, not on one that is slow', async () => {
+test('gives up on a server that has fallen silent, not on one that is slow or gets much', async () => {
   const pieces = { '/slow': ['["', 'é', 'a', 'b'], '/silent': ['['] }
-  const device = await startDevice(({ path }) => {
+  const device = await startDevice(async ({ path }) => {
+    if (path === '/much') return sleep(600).then(() => ({ json: ['c'] }))
     const texts = pieces[path as keyof typeof pieces]
     return { pieces: { texts, everyMs: 600 / texts.length }, text: '"]' }
   })
-  const get = async (path: string) => outcomeOf(await device.service.request({ method: 'GET', path, silenceMs: 400 }))
-  expect(await Promise.all([get('/slow'), get('/silent')])).toEqual([['éab'], 'Network Error'])
+  const post = async (path: string, body?: string) =>
+    outcomeOf(await device.service.request({ method: 'POST', path, body, silenceMs: 400 }))
+  const outcomes = await Promise.all([post('/slow'), post('/silent'), post('/much', 'm'.repeat(2_000))])
+  expect(outcomes).toEqual([['éab'], 'Network Error', ['c']])
 })

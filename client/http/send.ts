@@ -8,7 +8,10 @@ export interface Request {
   headers?: Record<string, string>
   body?: string | FormData
   timeoutMs: number
-  /** Gives up when nothing came from the server for so long. Without it, only the whole request is limited. */
+  /**
+   * Gives up when nothing came from the server for so long, once the request had time to get there. Without it, only the
+   * whole request is limited.
+   */
   silenceMs?: number
   signal?: AbortSignal
 }
@@ -17,6 +20,11 @@ export interface Answer<T = unknown> {
   status: number
   data: T
 }
+
+/** On the slowest line that people still use. */
+const CHARACTERS_SENT_PER_MS = 2
+
+const sendingMs = ({ body }: Request) => (typeof body === 'string' ? body.length / CHARACTERS_SENT_PER_MS : 0)
 
 /** One request, from its first byte to the last one of its answer. Only a status from 200 to 299 is a success. */
 export function send<T>(
@@ -32,7 +40,7 @@ export function send<T>(
 
   return asyncResult(async () => {
     const timer = setTimeout(abort, timeoutMs)
-    let silence = setTimeout(abort, silenceMs ?? timeoutMs)
+    let silence = setTimeout(abort, silenceMs ? sendingMs(request) + silenceMs : timeoutMs)
     const hear = () => {
       clearTimeout(silence)
       silence = setTimeout(abort, silenceMs ?? timeoutMs)

@@ -5,7 +5,7 @@ import type { UploadReport } from '../files/FileUploader'
 import type { SyncConflict } from '../http/records'
 import type { LockedEventStorage, WriteLock } from '../storage'
 import type { FacilityUsers, LastSync, Regions } from '../stores'
-import { Exchange, type ExchangeParts, type SyncOptions } from './Exchange'
+import { Exchange, type ExchangeParts } from './Exchange'
 import type { SyncProgressEvent, SyncProgressListener } from './progressEvents'
 import { SyncSession } from './SyncSession'
 
@@ -37,8 +37,8 @@ export class SyncClient {
   constructor(private readonly parts: SyncClientParts) {}
 
   /** Starts a synchronisation or joins the one that runs: then both get the same result. */
-  sync(options: SyncOptions = {}): ResultAsync<SyncResult> {
-    this.running ??= this.start(options)
+  sync(): ResultAsync<SyncResult> {
+    this.running ??= this.start()
     return this.running
   }
 
@@ -61,12 +61,12 @@ export class SyncClient {
     if (this.session?.userId === userId) this.session.noteErased()
   }
 
-  private start(options: SyncOptions): ResultAsync<SyncResult> {
+  private start(): ResultAsync<SyncResult> {
     const { writeLock, adapter } = this.parts
     return asyncResult(async () => {
       const written = await this.closeStores()
       adapter.reset()
-      return this.run(options, written)
+      return this.run(written)
     }).andFinally(() => {
       // All in one step: whoever waited reads at once, and must find what this run has stored.
       adapter.reset()
@@ -93,7 +93,7 @@ export class SyncClient {
     return written
   }
 
-  private async run(options: SyncOptions, written: Result<void>): Promise<Result<SyncResult>> {
+  private async run(written: Result<void>): Promise<Result<SyncResult>> {
     // An event may have passed the lock just before it was held.
     await this.parts.lockedEvents.settled()
     const opened = SyncSession.open(this.parts.events)
@@ -102,13 +102,13 @@ export class SyncClient {
     const stats: Record<string, number> = {}
     const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
-    const first = await exchange.run({ ...options, withFacilityData: true, written })
+    const first = await exchange.run({ withFacilityData: true, written })
     if (first.isErr()) return err(first.error)
     const uploads = await this.uploadFiles(opened.value)
     if (uploads.isErr()) return err(uploads.error)
     // The server has changed the entities of the files that it got.
     const hasUploaded = uploads.value.success.length > 0
-    const last = hasUploaded ? await exchange.run({ ...options, withFacilityData: false }) : first
+    const last = hasUploaded ? await exchange.run({ withFacilityData: false }) : first
     if (last.isErr()) return err(last.error)
 
     const { answer, lostChanges } = last.value

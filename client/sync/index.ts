@@ -1,3 +1,2 @@
-export type { SyncOptions } from './Exchange'
 export type { SyncProgressEvent, SyncProgressListener } from './progressEvents'
 export { SyncClient, type SyncResult } from './SyncClient'

@@ -22,9 +22,6 @@ const labelOf: Record<FieldSyncStatus, TextKey | undefined> = {
   [FieldSyncStatus.Syncing]: 'field.home.sync.syncingLabel',
 }
 
-/** Nothing can be recorded at farmers while a synchronisation runs, so one on a dead line must end soon. */
-const SILENCE_MS = 60_000
-
 /** A synchronisation in the field: only when the driver asks for it, and as often as the driver wants to try. */
 export const useFieldSync = ({ onSynchronized }: { onSynchronized: () => void }) => {
   const { sync } = useSdkSync()
@@ -49,7 +46,7 @@ export const useFieldSync = ({ onSynchronized }: { onSynchronized: () => void })
     setStatus(FieldSyncStatus.Checking)
     if (!(await hasInternetConnection())) return FieldSyncPrompt.NoConnection
     setStatus(FieldSyncStatus.Syncing)
-    const synced = await sync({ silenceMs: SILENCE_MS })
+    const synced = await sync()
     return synced.isOk() ? FieldSyncPrompt.None : FieldSyncPrompt.Failed
   }
   const synchronize = async () => {

@@ -11,8 +11,6 @@ const ERROR_SHOWN_MS = 3000
 
 type SyncOptions = {
   forceDebugSyncError?: boolean
-  /** Gives up when nothing came from the server for so long. */
-  silenceMs?: number
 }
 
 type SyncCallbacks = {
@@ -42,11 +40,11 @@ export const useSdkSync = () => {
       })
     }
 
-    const sync = ({ forceDebugSyncError, silenceMs }: SyncOptions = {}): ResultAsync<SyncResult> => {
+    const sync = ({ forceDebugSyncError }: SyncOptions = {}): ResultAsync<SyncResult> => {
       store.dispatch(setIsSyncingError(false))
       store.dispatch(setIsSyncing(true))
       const isForcedToFail = forceDebugSyncError ?? selectForceSyncError(store.getState())
-      const run = isForcedToFail ? errAsync(new RuntimeError('forceDebugSyncError')) : sdk.client.sync({ silenceMs })
+      const run = isForcedToFail ? errAsync(new RuntimeError('forceDebugSyncError')) : sdk.client.sync()
 
       return run
         .andTee(result => {
