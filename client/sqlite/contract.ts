@@ -1,14 +1,20 @@
-import type { SqlConnection, SqlDriver, SqlResult } from './driver'
+import type { SqlConnection, SqlDriver } from './driver'
 
 /** What every engine must keep. Runs in Node and in the browser, so it brings its own comparison. */
 export const contract: Record<string, (driver: SqlDriver, name: string) => Promise<void>> = {
   async 'runs each set-up statement once in the life of a file'(driver, name) {
     const first = ['CREATE TABLE t (a)', 'INSERT INTO t VALUES (1)']
-    for (const initSql of [first, first, [...first, 'INSERT INTO t VALUES (2)'], first]) {
+    const second = [...first, 'INSERT INTO t VALUES (2)']
+    const open = async (initSql: string[]) => {
       const db = driver.open({ name, initSql })
       await db.ready()
       await db.close()
     }
+    await open(first)
+    await open(first)
+    same(await outcome(open([...second, 'INSERT INTO nowhere VALUES (3)'])), 'failed')
+    await open(second)
+    await open(first)
     const db = driver.open({ name, initSql: [] })
     same(await rows(db, 'SELECT a FROM t'), [{ a: 1 }, { a: 2 }])
     same(await rows(db, 'SELECT value FROM metadata WHERE which = 0'), [{ value: 3 }])
@@ -127,7 +133,7 @@ export const contract: Record<string, (driver: SqlDriver, name: string) => Promi
 
 const rows = async (db: SqlConnection, sql: string) => (await db.execute(sql)).rows
 
-const outcome = (answer: Promise<SqlResult>) =>
+const outcome = (answer: Promise<unknown>) =>
   answer.then(
     () => 'done',
     () => 'failed',

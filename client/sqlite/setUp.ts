@@ -5,24 +5,24 @@ export type ExecuteSync = (sql: string, values?: SqlValue[]) => SqlResult
 
 const SET_UP_PROGRESS = 0
 
-/**
- * Brings the tables of a file up to date: runs the statements that were added to its list since it was last opened.
- * The count is written after its statement, so each must do no harm when it runs a second time after a crash.
- */
+/** Brings the tables of a file up to date: runs the statements that were added to its list since it was last opened. */
 export function setUp(execute: ExecuteSync, { initSql }: OpenOptions): void {
   execute('PRAGMA journal_mode = wal')
   // A commit reaches the disk before it is answered. With less, a power cut takes back what one file already held while
   // another file counts on it: an entity's state when its event is marked as written, a photo when its event is sent.
   execute('PRAGMA synchronous = full')
 
+  // One transaction, as each waits for the disk. Whoever opened the file closes it when this fails, which takes all of it back.
+  execute('BEGIN')
   execute('CREATE TABLE IF NOT EXISTS metadata (which int PRIMARY KEY, value int)')
   const progress = execute('SELECT value FROM metadata WHERE which = ?', [SET_UP_PROGRESS])
   const alreadyRun = Number(progress.rows[0]?.value ?? 0)
-  initSql.slice(alreadyRun).forEach((sql, i) => {
-    execute(sql)
+  if (alreadyRun < initSql.length) {
+    for (const sql of initSql.slice(alreadyRun)) execute(sql)
     execute(
       'INSERT INTO metadata (which, value) VALUES (?, ?) ON CONFLICT (which) DO UPDATE SET value = excluded.value',
-      [SET_UP_PROGRESS, alreadyRun + i + 1],
+      [SET_UP_PROGRESS, initSql.length],
     )
-  })
+  }
+  execute('COMMIT')
 }

@@ -18,9 +18,14 @@ export function createSqliteDriver(_options: SqliteDriverOptions = {}): SqlDrive
     open(options) {
       try {
         const db = openDatabaseSync(options.name, {}, options.location)
-        // A restarted application may meet its predecessor, which is just letting go of the file.
-        db.execSync('PRAGMA busy_timeout = 5000')
-        setUp(executeSync(db), options)
+        try {
+          // A restarted application may meet its predecessor, which is just letting go of the file.
+          db.execSync('PRAGMA busy_timeout = 5000')
+          setUp(executeSync(db), options)
+        } catch (error) {
+          db.closeSync()
+          throw error
+        }
         const raw = new HandsetDatabase(options.name, db)
         return new QueuedConnection({
           opened: Promise.resolve(),

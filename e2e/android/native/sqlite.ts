@@ -61,12 +61,16 @@ export function sqliteModule({ SharedObject }: ExpoClasses, disk: Disk) {
       this.prepareSync(statement, source)
     }
 
-    async closeAsync() {
+    closeSync() {
       const { db, file } = this
       this.file = undefined
       if (!file || --file.users > 0) return
       openFiles.delete(file.path)
       db.close()
+    }
+
+    async closeAsync() {
+      this.closeSync()
     }
   }
 
