@@ -2,6 +2,7 @@ import { expect, journey } from '../harness'
 import { breakStore } from '../harness/breakStore'
 import { barrelsOf, carOf, type KnownBarrel, tap } from './barrels'
 import { arriveAtFacility, button, noOverlay, panel, scan, total } from './pickup'
+import { returnCocoa } from './trip'
 
 journey(
   'a driver returns empty barrels, with a question about the others, and those that were signed for',
@@ -48,6 +49,22 @@ journey(
     expect(stayed.map(({ id }) => id).sort()).toEqual([d.id, unsigned?.id].sort())
   },
 )
+
+journey('cocoa can be handed over although its note never reached the handset', async ({ page, server }) => {
+  await server.control.reset()
+  await page.route('**/sync', async route => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    const data = answer.data.filter((text: string) => !text.includes('"entityType":"Grn"'))
+    await route.fulfill({ response, json: { ...answer, data } })
+  })
+  await arriveAtFacility(page, 'second-driver')
+  await returnCocoa(page)
+  await page.getByRole('button', { name: 'Unused barrels' }).waitFor()
+  expect(
+    (await carOf(server, 'second-driver')).filter(({ contentsStatus }) => contentsStatus === 'filled'),
+  ).toHaveLength(1)
+})
 
 journey('a car that could not be counted is not taken for an empty one', async ({ page }) => {
   await arriveAtFacility(page, 'agent')

@@ -41,7 +41,7 @@ export const useFacilityDeliverFilled = () => {
   const toggle = (grnId: EntityId) =>
     setTicked(ticked.includes(grnId) ? ticked.filter(id => id !== grnId) : [...ticked, grnId])
   const notes = (sources.barrelSourceSets.get(BARREL_CONTENTS_STATUS_FILLED)?.sources ?? []).flatMap(source => {
-    const grnId = source.group.type === BarrelSourceType.Farmer ? source.group.grn?.id : undefined
+    const grnId = source.group.type === BarrelSourceType.Farmer ? source.group.grnId : undefined
     return grnId ? [{ grnId, source, isSelected: ticked.includes(grnId), toggle: () => toggle(grnId) }] : []
   })
   // A note that somebody else has delivered meanwhile is ticked no more.

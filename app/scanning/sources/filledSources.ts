@@ -121,8 +121,9 @@ export const buildFilledSourceSetsByGrn = (barrels: readonly Barrel[]): ResultAs
             group: {
               type: BarrelSourceType.Farmer,
               farmer: farmers.get(first?.farmerId),
+              grnId,
               grn,
-              time: grnId ? grn?.signedAt : earliestCollectedAt(members),
+              time: grn?.signedAt ?? earliestCollectedAt(members),
             },
             subgroups: members.map(({ farmHarvestId, harvest, farm, barrels }) => ({
               key: farmHarvestId,

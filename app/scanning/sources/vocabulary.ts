@@ -24,7 +24,13 @@ type FarmGroup = {
   grade?: FarmHarvest['grade']
   grnId?: EntityId
 }
-type FarmerGroup = { type: typeof BarrelSourceType.Farmer; farmer?: Farmer; grn?: Grn }
+type FarmerGroup = {
+  type: typeof BarrelSourceType.Farmer
+  farmer?: Farmer
+  /** Of the note that covers the harvests, which may itself be missing here. */
+  grnId?: EntityId
+  grn?: Grn
+}
 type FacilityGroup = { type: typeof BarrelSourceType.Facility; facility?: Facility }
 type DriverGroup = { type: typeof BarrelSourceType.Driver; userId?: UserId; userName?: string }
 

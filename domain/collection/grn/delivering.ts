@@ -11,16 +11,17 @@ import {
   RuntimeError,
   recordTogether,
 } from '@/domain/kernel'
+import type { FarmHarvest } from '../farm-harvest/FarmHarvest'
+import { E_FARM_HARVEST } from '../farm-harvest/ids'
 import { FARM_HARVEST_STATUS_REJECTED } from '../farm-harvest/vocabulary'
-import type { Grn } from './Grn'
-import { E_GRN } from './ids'
 
-/** Brings everything that the notes cover to the facility. */
+/**
+ * Brings everything that the notes cover to the facility. The harvests know their notes, so that barrels can be handed
+ * over also when the server has refused the note itself.
+ */
 export function deliverGrnsToFacility(grnIds: readonly EntityId[], context?: EventContext): ResultAsync<void> {
   return recordTogether(on =>
-    findGrns(grnIds, context)
-      .andThen(grns => ResultAsync.combine(grns.map(grn => grn.getFarmHarvests({ resetCache: true }))))
-      .map(harvests => harvests.flatMap(ofOneGrn => ofOneGrn.exportArray()))
+    findHarvests(grnIds, context)
       // What was rejected on the way left its barrels, and is not delivered any more.
       .map(harvests => harvests.filter(harvest => harvest.status !== FARM_HARVEST_STATUS_REJECTED))
       .andThen(harvests => ResultAsync.combine(harvests.map(harvest => on(harvest).deliverToFacility(context))))
@@ -28,12 +29,12 @@ export function deliverGrnsToFacility(grnIds: readonly EntityId[], context?: Eve
   )
 }
 
-function findGrns(ids: readonly EntityId[], context?: EventContext): ResultAsync<Grn[]> {
-  if (ids.length === 0) return errAsync(new RuntimeError('No GRNs selected'))
+function findHarvests(grnIds: readonly EntityId[], context?: EventContext): ResultAsync<FarmHarvest[]> {
+  if (grnIds.length === 0) return errAsync(new RuntimeError('No GRNs selected'))
   return entityManager()
-    .findMany<Grn>(E_GRN, ids, fullEntityContextOverrides(context))
-    .andThen(grns => {
-      const missing = ids.find(id => !grns.some(grn => grn.id === id))
-      return missing ? err(new NotFound(`Entity of type ${E_GRN} not found by ID=${missing}`)) : ok(grns)
+    .findMany<FarmHarvest>(E_FARM_HARVEST, { grnId: grnIds }, fullEntityContextOverrides(context))
+    .andThen(harvests => {
+      const missing = grnIds.find(id => !harvests.some(({ grnId }) => grnId === id))
+      return missing ? err(new NotFound(`No harvest is covered by GRN ${missing}`)) : ok(harvests)
     })
 }
