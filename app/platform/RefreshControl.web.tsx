@@ -20,13 +20,15 @@ export function RefreshControl({ refreshing, onRefresh, style, children }: Refre
         aria-busy={refreshing}
         disabled={refreshing}
         onPress={onRefresh}
-        style={[styles.button, { backgroundColor: colors.surface }]}
+        style={styles.button}
       >
-        {refreshing ? (
-          <ActivityIndicator color={colors.primary} />
-        ) : (
-          <Icon source="refresh" size={24} color={colors.primary} />
-        )}
+        <View style={[styles.disc, { backgroundColor: colors.surface }]}>
+          {refreshing ? (
+            <ActivityIndicator color={colors.primary} />
+          ) : (
+            <Icon source="refresh" size={20} color={colors.primary} />
+          )}
+        </View>
       </Pressable>
     </View>
   )
@@ -36,13 +38,21 @@ const styles = StyleSheet.create({
   area: { flexGrow: 1, flexShrink: 1 },
   button: {
     position: 'absolute',
-    bottom: 8,
-    left: 8,
+    bottom: 0,
+    left: 0,
     width: 48,
     height: 48,
     justifyContent: 'center',
     alignItems: 'center',
     borderRadius: 24,
+  },
+  // Smaller than what the finger finds, so that it covers no text of a card in the corner.
+  disc: {
+    width: 32,
+    height: 32,
+    justifyContent: 'center',
+    alignItems: 'center',
+    borderRadius: 16,
     boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)',
   },
 })
