@@ -60,3 +60,19 @@ journey('barrels with tags that can’t be read are picked by their labels', asy
     { rfidTagStatus: 'Failed', location: { type: 'facility' } },
   ])
 })
+
+journey('the barrel that was chosen stays in sight on a short phone', async ({ page }) => {
+  await arriveAtFacility(page)
+  await page.setViewportSize({ width: 360, height: 568 })
+  await openPickup(page)
+  await barrelsLeft(page).tap()
+  const lowest = picker(page).getByRole('button', { name: /\d{6}/ }).nth(4)
+  await lowest.tap()
+  const question = page.getByRole('switch', { name: 'Report Tag Damage' })
+  await question.waitFor()
+  const overlap = async () => {
+    const [row, below] = [await lowest.boundingBox(), await question.boundingBox()]
+    return row && below && row.y + row.height - below.y
+  }
+  await expect.poll(overlap).toBeLessThanOrEqual(0)
+})

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react'
+import type { ReactElement, Ref } from 'react'
 import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { styleTokens } from '@/app/core/theme'
 import type { Pager } from '@/app/frame/queries'
@@ -8,6 +8,7 @@ import { Hint } from './Hint'
 import { LoadFailed } from './LoadFailed'
 
 type PagedListProps<Row> = {
+  ref?: Ref<FlatList<Row>>
   /** What `usePager` gave. */
   pager: Pager<Row>
   renderRow: (row: Row) => ReactElement
@@ -26,13 +27,14 @@ type PagedListProps<Row> = {
  * its own height: in an endless one it would read to the end at once.
  */
 export function PagedList<Row extends { id: string }>(props: PagedListProps<Row>) {
-  const { pager, renderRow, hint, failedLabel, refresh, style } = props
+  const { ref, pager, renderRow, hint, failedLabel, refresh, style } = props
   if (!pager.isReady) return <Spinner style={styles.spinner} />
 
   const { rows, error, isLoadingMore } = pager
   const nothing = typeof hint === 'string' ? <Hint text={hint} /> : hint
   return (
     <FlatList
+      ref={ref}
       data={rows}
       keyExtractor={row => row.id}
       renderItem={({ item }) => renderRow(item)}

@@ -1,4 +1,5 @@
-import { StyleSheet } from 'react-native'
+import { useRef } from 'react'
+import { type FlatList, StyleSheet, View } from 'react-native'
 import { type Barrels, ScanListItem } from '@/app/components/barrels'
 import { t } from '@/app/core/texts'
 import { useAppTheme } from '@/app/core/theme'
@@ -31,26 +32,48 @@ export function BarrelSelectManuallyList({
   onSelect,
 }: BarrelSelectManuallyListProps) {
   const { colors } = useAppTheme()
+  const frame = useRef<View>(null)
+  const list = useRef<FlatList<Barrel>>(null)
+  const selectedRow = useRef<View>(null)
+
+  /** What the choice brings up below takes room from the list, maybe that of the chosen row. */
+  const keepSelectedInSight = () =>
+    frame.current?.measureInWindow((_left, top, _width, height) =>
+      selectedRow.current?.measureInWindow((_rowLeft, rowTop, _rowWidth, rowHeight) => {
+        if (selectedBarrel && rowTop + rowHeight > top + height) {
+          list.current?.scrollToItem({ item: selectedBarrel, viewPosition: 1 })
+        }
+      }),
+    )
+
   return (
-    <PagedList
-      pager={barrels}
-      failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
-      hint={t('general.barrelSelectManuallyList.notFoundLabel')}
-      renderRow={barrel => (
-        <ScanListItem
-          barrel={barrel}
-          isScanned={barrel.id === selectedBarrel?.id}
-          isCollected={collected?.has(barrel)}
-          withContentsStatus={displayMode === BarrelSelectManuallyDisplayMode.WITH_CONTENTS_STATUS}
-          disabled={false}
-          pressable
-          onPress={() => onSelect(barrel)}
-          style={[styles.row, { borderColor: colors.outlineVariant }]}
-        />
-      )}
-    />
+    <View ref={frame} onLayout={keepSelectedInSight} style={styles.frame}>
+      <PagedList
+        ref={list}
+        pager={barrels}
+        failedLabel={t('general.barrelSelectManuallyList.failedToLoadErrorLabel')}
+        hint={t('general.barrelSelectManuallyList.notFoundLabel')}
+        renderRow={barrel => (
+          <View ref={barrel.id === selectedBarrel?.id ? selectedRow : undefined}>
+            <ScanListItem
+              barrel={barrel}
+              isScanned={barrel.id === selectedBarrel?.id}
+              isCollected={collected?.has(barrel)}
+              withContentsStatus={displayMode === BarrelSelectManuallyDisplayMode.WITH_CONTENTS_STATUS}
+              disabled={false}
+              pressable
+              onPress={() => onSelect(barrel)}
+              style={[styles.row, { borderColor: colors.outlineVariant }]}
+            />
+          </View>
+        )}
+      />
+    </View>
   )
 }
 
-// As high as the chosen row, so that none moves under the finger.
-const styles = StyleSheet.create({ row: { minHeight: 57, borderBottomWidth: 1 } })
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  // As high as the chosen row, so that none moves under the finger.
+  row: { minHeight: 57, borderBottomWidth: 1 },
+})
