@@ -81,7 +81,7 @@ it('names the barrel that spoils a list, and lets it be taken off', async () => 
   await bad.markBarrelDamaged()._unwrapOrThrow()
 
   await press('Confirm')
-  await screen.findByText(/^Could not save: /)
+  await screen.findByText('Could not save: Barrel cannot be scanned now')
   const sheet = await screen.findByRole('dialog', { name: 'Barrel cannot be scanned now' })
   expect(sheet.textContent).toContain(bad.labelNumber)
   expect(placesOf(barrels)).toEqual(['facility', 'facility', 'facility'])

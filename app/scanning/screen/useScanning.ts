@@ -6,7 +6,7 @@ import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/
 import type { Load } from '@/app/frame/queries'
 import { checkIsNetworkError, useCustomToast } from '@/app/kit/toasts'
 import { type AsyncBarrelCollection, BARREL_RFID_TAG_STATUS_OK, Barrel, BarrelDomainError } from '@/domain/collection'
-import { type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
+import { DomainError, type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
 import { BarrelDoubleScanAction, type ListStep, type ScanListOptions, useBarrelScanList } from '../barrels'
 import type { BarrelSelectManuallyRequest } from '../picker'
 import { RejectSilently } from './RejectSilently'
@@ -70,8 +70,9 @@ export const useScanning = <Answer>({
       onSubmitted()
     },
     onSubmitFailed(error) {
-      tellThatNothingWasSaved(error)
-      if (error instanceof BarrelDomainError) void nameCulprit(error)
+      if (!(error instanceof BarrelDomainError)) return tellThatNothingWasSaved(error)
+      tellThatNothingWasSaved(new DomainError(t('general.barrelRejectedDialog.contextMismatchTitle')))
+      void nameCulprit(error)
     },
   })
   // The handset may still lie on a lid when people confirm, and no question may wait behind the overlay.

@@ -75,7 +75,7 @@ it('moves a bag to a storage that takes it, and back to the greenhouse', async (
   await press('Move')
   await press(new RegExp(`^C ${full.labelNumber}`), 'radio')
   await press('Move')
-  expect([await outcome(), bag.storageId]).toEqual(['Is busy', cocoon.id])
+  expect([await outcome(), bag.storageId]).toEqual([`Cannot move to C ${full.labelNumber}`, cocoon.id])
 
   await open(bag)
   await press('Move')

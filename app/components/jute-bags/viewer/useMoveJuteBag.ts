@@ -1,6 +1,7 @@
+import { t } from '@/app/core/texts'
 import { afterSheetClose } from '@/app/kit/sheets'
-import { combineAsync, type ResultAsync } from '@/domain/kernel'
-import { JuteBag, JuteBagsStorage } from '@/domain/processing'
+import { combineAsync, DomainError, type ResultAsync } from '@/domain/kernel'
+import { JuteBag, JuteBagsStorage, JuteBagsStorageDomainError } from '@/domain/processing'
 import { useMoveJuteBagDialogController } from '../storages/MoveJuteBagDialog'
 import { useJuteBagLabels } from '../useJuteBagLabels'
 import { readJuteBagLocation } from './juteBagLocation'
@@ -17,7 +18,7 @@ type MoveJuteBagOptions = {
 /** Asks where a jute bag goes, and moves it there. */
 export const useMoveJuteBag = ({ handleSubmit, isManual = false }: MoveJuteBagOptions) => {
   const moveController = useMoveJuteBagDialogController()
-  const { locationLabel, unknownLocationLabel } = useJuteBagLabels()
+  const { locationLabel, storageLabel, unknownLocationLabel } = useJuteBagLabels()
 
   const openMoveJuteBag = async (juteBag: JuteBag): Promise<void> => {
     const [location] = await Promise.all([readJuteBagLocation(juteBag), afterSheetClose()])
@@ -28,7 +29,13 @@ export const useMoveJuteBag = ({ handleSubmit, isManual = false }: MoveJuteBagOp
       allowCocoon: juteBag.isSealed() && !isManual,
     })
     if (!choice) return
-    handleSubmit(() => moveTo(choice.storage, juteBag))
+    handleSubmit(() => moveTo(choice.storage, juteBag).mapErr(error => nameStorage(choice.storage, error)))
+  }
+  /** What a storage says of itself, as that it is full, tells nobody which one it was. */
+  const nameStorage = (storage: JuteBagsStorage | undefined, cause: Error): Error => {
+    if (!storage || !(cause instanceof JuteBagsStorageDomainError)) return cause
+    const location = storageLabel(storage)
+    return new DomainError(t('general.juteBags.moveJuteBag.cannotMoveError', { location }), { cause })
   }
 
   return { moveController, openMoveJuteBag }

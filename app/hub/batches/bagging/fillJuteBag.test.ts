@@ -68,6 +68,9 @@ it('weighs what others put in before it takes more, and seals what is left', asy
   await fillJuteBag(batch.id, bag, emptying)._unwrapOrThrow()
   expect(await weightsIn(bag.id)).toEqual({ [other.id]: 3_000 })
   expect(bag).toMatchObject({ status: 'sealed', totalWeightInGrams: 3_000, batchIds: [other.id] })
+
+  const tooLate = fillJuteBag(batch.id, bag, { ...UNCHANGED, action: 'add' })
+  expect(await messageOf(tooLate)).toBe('Cannot add harvest to the jute bag: it is not being filled any more')
 })
 
 const finish = (bagged: Batch) =>

@@ -1,5 +1,11 @@
 import type { JuteBagDialogResult } from '@/app/components/jute-bags/bag-sheet/juteBagEntry'
-import { FARM_HARVEST_GRADE_DOMESTIC, type MaybeAsyncResult, okAsync, type ResultAsync } from '@/domain/kernel'
+import {
+  DomainError,
+  FARM_HARVEST_GRADE_DOMESTIC,
+  type MaybeAsyncResult,
+  okAsync,
+  type ResultAsync,
+} from '@/domain/kernel'
 import {
   BATCH_LOCATION_TYPE_BAGGING,
   Batch,
@@ -7,9 +13,11 @@ import {
   JUTE_BAG_TYPE_PLASTIC,
   JUTE_BAG_TYPE_STANDARD,
   JuteBag,
+  JuteBagDomainError,
   JuteBagHarvestId,
   JuteBagId,
 } from '@/domain/processing'
+import { cannotAddError } from './useJuteBagErrorsCopy'
 
 /** A bag that is known by its id, or one that is yet to be registered under its number. */
 type BagToFill = { id?: JuteBagId; labelNumber: string }
@@ -58,10 +66,12 @@ const recordShare = (juteBag: JuteBag, batch: Batch, entry: Entry): ResultAsync<
   const { action, isSeal: isFullNow, thisBatchWeightInGrams: weightInGrams, removedBatchIds } = entry
   if (removedBatchIds.includes(batch.id)) return okAsync()
   if (action === 'add') {
-    return batch.getController().registerJuteBagHarvest(juteBag, JuteBagHarvestId.generate(), {
-      isFullNow,
-      weightInGrams,
-    })
+    return batch
+      .getController()
+      .registerJuteBagHarvest(juteBag, JuteBagHarvestId.generate(), { isFullNow, weightInGrams })
+      .mapErr(cause =>
+        cause instanceof JuteBagDomainError ? new DomainError(cannotAddError(cause), { cause }) : cause,
+      )
   }
   return weightInGrams === undefined ? okAsync() : juteBag.weighJuteBagHarvest(batch.id, weightInGrams)
 }

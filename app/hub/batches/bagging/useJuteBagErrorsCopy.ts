@@ -15,6 +15,7 @@ const reasonOf = (error: Error): string => {
 }
 
 /** Why a batch can't go into a bag, in the words of whoever stands before it. */
-export const useJuteBagErrorsCopy = () => ({
-  cannotAddError: (error: Error) => t('general.juteBags.error.cannotAdd', { reason: reasonOf(error) }),
-})
+export const cannotAddError = (error: Error): string =>
+  t('general.juteBags.error.cannotAdd', { reason: reasonOf(error) })
+
+export const useJuteBagErrorsCopy = () => ({ cannotAddError })
