@@ -1,19 +1,21 @@
+import { useSentry } from '@/app/frame/crash-reports'
 import { useFormatDate } from '@/app/frame/dates'
 import { useLoader } from '@/app/frame/queries'
 import { type FacilityUser, useSdk } from '@/client'
 import type { Barrel } from '@/domain/collection'
-import { combineAsync, okAsync } from '@/domain/kernel'
+import { combineAsync, NotFound, ok, okAsync } from '@/domain/kernel'
 import type { Farm, Farmer } from '@/domain/registry'
 
 type Origin = { farmer?: Farmer; farm?: Farm; pickedUpBy?: FacilityUser; error?: Error }
 
 /**
- * Whose cocoa is in a barrel, and who brought it. It is known as a whole or not at all: a driver of another facility is
- * nobody here, and that is no fault to report.
+ * Whose cocoa is in a barrel, and who brought it. It is known as a whole or not at all: a driver of another facility, for
+ * one, is nobody here, and that is no fault to report.
  */
 export const useBarrelOrigin = (barrel?: Barrel) => {
   const sdk = useSdk()
   const { ago } = useFormatDate()
+  const { capture } = useSentry('useBarrelOrigin')
   const { result, isCurrent } = useLoader<Origin>(
     {},
     {
@@ -28,7 +30,10 @@ export const useBarrelOrigin = (barrel?: Barrel) => {
           sdk.client.getFacilityUser(barrel.pickedUpBy ?? ''),
         )
           .map(([farmer, farm, pickedUpBy]): Origin => ({ farmer, farm, pickedUpBy }))
-          .orElse(error => okAsync({ error }))
+          .orElse(error => {
+            if (!(error instanceof NotFound)) capture(error, { section: 'load', barrelId: barrel.id })
+            return ok({ error })
+          })
       },
     },
   )
