@@ -1,9 +1,11 @@
-import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
+import { DefaultTheme, NavigationContainer, useIsFocused } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { type ComponentType, type ReactElement, useEffect, useMemo, useState } from 'react'
+import { type ComponentType, type ReactElement, type ReactNode, useEffect, useMemo, useState } from 'react'
+import { StyleSheet } from 'react-native'
 import { navigationRef, type RouteName } from '@/app/core/routes'
 import { useAppTheme } from '@/app/core/theme'
 import { ScreenScope } from '@/app/frame/guard/ScreenScope'
+import { CoverableArea } from '@/app/kit/layers/CoverableArea'
 import { SecondTapCatcher } from '@/app/kit/layers/SecondTapCatcher'
 import { onBackPress } from '@/app/platform/backButton'
 
@@ -14,7 +16,11 @@ type RoleNavigationProps = { home: RouteName; screens: Screens }
 const Stack = createStackNavigator()
 /** In a browser the page would scroll, and not the screen in it. */
 const screenOptions = { headerShown: false, cardStyle: { flex: 1 } }
-const inScope = ({ children }: { children: ReactElement }) => <ScreenScope>{children}</ScreenScope>
+const inScope = ({ children }: { children: ReactElement }) => (
+  <ScreenScope>
+    <ScreenArea>{children}</ScreenArea>
+  </ScreenScope>
+)
 /** From one batch to another is a way forward, and back leads to the first. */
 const batchOf = ({ params }: { params?: { batchId?: string } }) => params?.batchId
 /** Below every screen, which may take the press first. */
@@ -41,6 +47,15 @@ export function RoleNavigation({ home, screens }: RoleNavigationProps) {
   )
 }
 
+/** Whoever comes back to a screen by keyboard goes on where they left it. */
+function ScreenArea({ children }: { children: ReactNode }) {
+  return (
+    <CoverableArea isCovered={!useIsFocused()} style={styles.screen}>
+      {children}
+    </CoverableArea>
+  )
+}
+
 /** The second half of a double tap on "Back" would go back from the next screen too. */
 function BetweenScreens() {
   const [screen, setScreen] = useState<string>()
@@ -53,3 +68,5 @@ function goBack(): boolean {
   navigationRef.goBack()
   return true
 }
+
+const styles = StyleSheet.create({ screen: { flex: 1 } })
