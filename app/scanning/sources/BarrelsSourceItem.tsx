@@ -58,7 +58,7 @@ export function BarrelsSourceItem({
           aria-checked={isSelected}
           aria-label={[item.location, item.barrelCountLabel].filter(Boolean).join(', ')}
           onPress={onPress}
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, styles.touchArea]}
           pressedStyle={styles.pressed}
         />
       )}
@@ -172,9 +172,9 @@ const getStyles = ({ colors }: AppTheme) =>
     card: {
       paddingTop: styleTokens.spacing.normal,
       borderRadius: styleTokens.radius.lg,
-      overflow: 'hidden',
       backgroundColor: colors.surfaceContainer,
     },
+    touchArea: { borderRadius: styleTokens.radius.lg },
     pressed: { backgroundColor: colors.surfaceContainerHighest },
     texts: { gap: styleTokens.spacing.xs, paddingHorizontal: styleTokens.spacing.md },
     locationRow: {
