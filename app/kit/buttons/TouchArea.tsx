@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Pressable, type PressableProps, type Role, type StyleProp, type ViewStyle } from 'react-native'
-import { spaceKeyPress } from './spaceKeyPress'
+import { keyPresses } from './keyPresses'
 
 type TouchAreaProps = Pick<
   PressableProps,
@@ -28,7 +28,7 @@ export function TouchArea({
   return (
     <Pressable
       {...accessibility}
-      {...spaceKeyPress(role, disabled ? undefined : onPress)}
+      {...keyPresses(role, disabled ? undefined : onPress)}
       role={role}
       disabled={disabled}
       onPress={onPress && (() => onPress())}

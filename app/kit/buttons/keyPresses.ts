@@ -1,4 +1,4 @@
 import type { Role } from 'react-native'
 
 /** The system handles the keys of a handset by itself. */
-export const spaceKeyPress = (_role: Role, _onPress: (() => void) | undefined) => ({})
+export const keyPresses = (_role: Role, _onPress: (() => void) | undefined) => ({})
