@@ -49,7 +49,7 @@ export function DropdownMenu({ isOpen, anchor, items, onDismiss, minWidth = 160 
   return (
     <Layer kind="menu">
       <Pressable style={StyleSheet.absoluteFill} onPress={onDismiss} tabIndex={-1} aria-hidden />
-      <View role="menu" tabIndex={-1} style={[styles.menu, { minWidth }, anchor]}>
+      <View role="menu" style={[styles.menu, { minWidth }, anchor]}>
         {items.map(({ label, onPress, isDestructive, glyph, isChosen }) => (
           <TouchArea
             key={label}

@@ -1,8 +1,8 @@
-import { useLayoutEffect, useRef } from 'react'
+import { type FocusEvent, useLayoutEffect, useRef } from 'react'
 import { View } from 'react-native'
 import type { CoverableAreaProps } from './CoverableArea'
 
-const FOCUS_FIRST = '[role=dialog], [role=alertdialog], [role=menu]'
+const FOCUS_FIRST = '[role=dialog], [role=alertdialog], [role=menuitem], [role=menuitemradio]'
 
 /**
  * A part of the window that keyboard, pointer and screen reader leave out while it is
@@ -10,21 +10,28 @@ const FOCUS_FIRST = '[role=dialog], [role=alertdialog], [role=menu]'
  */
 export function CoverableArea({ isCovered, takesFocus, style, pointerEvents, children }: CoverableAreaProps) {
   const areaRef = useRef<View>(null)
-  const focusedBefore = useRef<HTMLElement>(undefined)
+  const focused = useRef<HTMLElement>(undefined)
 
   useLayoutEffect(() => {
     const area = areaRef.current as unknown as HTMLElement
-    const focused = document.activeElement as HTMLElement | null
-    const hasFocus = focused !== null && area.contains(focused)
-    if (isCovered) focusedBefore.current = hasFocus ? focused : undefined
     area.inert = isCovered
-    if (isCovered || hasFocus) return
-    const next = focusedBefore.current ?? (takesFocus ? area.querySelector<HTMLElement>(FOCUS_FIRST) : undefined)
+    if (isCovered || area.contains(document.activeElement)) return
+    const next = focused.current ?? (takesFocus ? area.querySelector<HTMLElement>(FOCUS_FIRST) : undefined)
     next?.focus({ preventScroll: true })
   }, [isCovered, takesFocus])
 
+  const followFocus = {
+    onFocus: ({ target }: FocusEvent<HTMLElement>) => {
+      focused.current = target
+    },
+    // What is covered, by whatever lies around it, loses the focus only until then.
+    onBlur: ({ target }: FocusEvent<HTMLElement>) => {
+      if (!target.closest('[inert]')) focused.current = undefined
+    },
+  }
+
   return (
-    <View ref={areaRef} style={style} pointerEvents={pointerEvents}>
+    <View ref={areaRef} style={style} pointerEvents={pointerEvents} {...(followFocus as object)}>
       {children}
     </View>
   )
