@@ -54,9 +54,12 @@ const getChipStyle = ({ colors }: AppTheme, isSelected: boolean): ViewStyle =>
     ? { backgroundColor: colors.secondaryContainer, borderColor: colors.secondaryContainer }
     : { borderColor: colors.outlineVariant }
 
+/** What scrolls cuts off all around it, also the ring of the focus. */
+const RING = 3
+
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0 },
-  row: { gap: styleTokens.spacing.sm },
+  scroller: { flexGrow: 0, flexShrink: 0, marginVertical: -RING },
+  row: { gap: styleTokens.spacing.sm, paddingVertical: RING },
   margins: { paddingHorizontal: styleTokens.spacing.md },
   // A chip looks lighter than it is to hit.
   touchArea: { minHeight: TOUCH_TARGET, minWidth: TOUCH_TARGET, justifyContent: 'center' },
