@@ -1,8 +1,9 @@
 import type { ComponentType } from 'react'
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import type { IconProps } from '../icons/Drawing'
+import { ScrollingRow } from './ScrollingRow'
 import { TouchArea } from './TouchArea'
 
 type FilterChipsProps<Value> = {
@@ -10,7 +11,6 @@ type FilterChipsProps<Value> = {
   chips: readonly { label: string; value?: Value; Icon?: ComponentType<IconProps> }[]
   selected?: Value
   onSelect: (value: Value | undefined) => void
-  /** The chips stand as far in as all else on a screen, and scroll out to its edges. */
   isWide?: boolean
   style?: StyleProp<ViewStyle>
 }
@@ -18,14 +18,7 @@ type FilterChipsProps<Value> = {
 export function FilterChips<Value>({ chips, selected, onSelect, isWide = false, style }: FilterChipsProps<Value>) {
   const theme = useAppTheme()
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={[styles.scroller, style]}
-      contentContainerStyle={[styles.row, isWide && styles.margins]}
-      role="radiogroup"
-    >
+    <ScrollingRow role="radiogroup" isWide={isWide} style={style}>
       {chips.map(({ label, value, Icon }) => {
         const isSelected = value === selected
         return (
@@ -45,7 +38,7 @@ export function FilterChips<Value>({ chips, selected, onSelect, isWide = false, 
           </TouchArea>
         )
       })}
-    </ScrollView>
+    </ScrollingRow>
   )
 }
 
@@ -54,13 +47,7 @@ const getChipStyle = ({ colors }: AppTheme, isSelected: boolean): ViewStyle =>
     ? { backgroundColor: colors.secondaryContainer, borderColor: colors.secondaryContainer }
     : { borderColor: colors.outlineVariant }
 
-/** What scrolls cuts off all around it, also the ring of the focus. */
-const RING = 3
-
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0, marginVertical: -RING },
-  row: { gap: styleTokens.spacing.sm, paddingVertical: RING },
-  margins: { paddingHorizontal: styleTokens.spacing.md },
   // A chip looks lighter than it is to hit.
   touchArea: { minHeight: TOUCH_TARGET, minWidth: TOUCH_TARGET, justifyContent: 'center' },
   chip: {

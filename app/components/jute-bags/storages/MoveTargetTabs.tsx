@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { ScrollingRow } from '@/app/kit/buttons/ScrollingRow'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { useJuteBagLabels } from '../useJuteBagLabels'
 import { GREENHOUSE, type MoveTarget } from './useMoveChoice'
@@ -16,13 +17,7 @@ export function MoveTargetTabs({ tabs, selected, onSelect }: MoveTargetTabsProps
   const styles = getStyles(useAppTheme())
   const { storageTypeLabel, greenhouseLabel } = useJuteBagLabels()
   return (
-    <ScrollView
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      style={styles.scroller}
-      contentContainerStyle={styles.row}
-    >
+    <ScrollingRow role="tablist">
       {tabs.map(tab => {
         const isSelected = tab === selected
         return (
@@ -39,14 +34,12 @@ export function MoveTargetTabs({ tabs, selected, onSelect }: MoveTargetTabsProps
           </TouchArea>
         )
       })}
-    </ScrollView>
+    </ScrollingRow>
   )
 }
 
 const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
-    scroller: { flexGrow: 0, flexShrink: 0 },
-    row: { gap: styleTokens.spacing.sm },
     tab: {
       minHeight: TOUCH_TARGET,
       justifyContent: 'center',

@@ -1,0 +1,2 @@
+/** The system scrolls by itself to what has the focus. */
+export const showFocused = {}
