@@ -30,7 +30,9 @@ export function AllJuteBagsDialog({ controller }: { controller: ModalController<
   if (!data) return null
 
   const { juteBags, title = copy.title, isGrouped = true, showsTotal = false } = data
-  const sections = isGrouped ? groupsOf(juteBags, copy) : [{ title: '', data: juteBags }]
+  const sections = (isGrouped ? groupsOf(juteBags, copy) : [{ title: '', data: juteBags }]).filter(
+    ({ data }) => data.length > 0,
+  )
   const onBack = () => resolve()
   return (
     <BottomSheet
@@ -77,7 +79,7 @@ const groupsOf = (juteBags: readonly JuteBagListItem[], copy: ReturnType<typeof 
     { title: copy.weighedTitle, data: open.filter(item => item.isWeighed) },
     { title: copy.sealedTitle, data: kept.filter(item => item.isClosed) },
     { title: copy.discardedTitle, data: juteBags.filter(item => item.isDiscarded) },
-  ].filter(group => group.data.length > 0)
+  ]
 }
 
 /** Of a batch's bags its own shares alone count. */

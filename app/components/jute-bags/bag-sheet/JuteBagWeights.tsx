@@ -22,6 +22,8 @@ const CHEVRON_SIZE = 20
 /** What each batch put into a jute bag. */
 export function JuteBagWeights({ rows, totalInGrams, onRowPress }: JuteBagWeightsProps) {
   const copy = useJuteBagWeightsCopy()
+  // The weights line up, also of rows that lead nowhere.
+  const hasChevronColumn = onRowPress !== undefined && rows.some(({ batchId }) => batchId)
   return (
     <View>
       <Text variant="titleMedium" role="heading" style={styles.bold}>
@@ -30,14 +32,14 @@ export function JuteBagWeights({ rows, totalInGrams, onRowPress }: JuteBagWeight
       <ScrollView style={styles.list} nestedScrollEnabled>
         {rows.map(({ key, batchId, ...row }) => {
           const onPress = batchId && onRowPress ? () => onRowPress(batchId) : undefined
-          return <WeightLine key={key} {...row} hasChevronColumn={onRowPress !== undefined} onPress={onPress} />
+          return <WeightLine key={key} {...row} hasChevronColumn={hasChevronColumn} onPress={onPress} />
         })}
       </ScrollView>
       <WeightLine
         label={copy.totalLabel}
         weightInGrams={totalInGrams}
         weightStyle={styles.bold}
-        hasChevronColumn={onRowPress !== undefined}
+        hasChevronColumn={hasChevronColumn}
       />
     </View>
   )
@@ -47,7 +49,6 @@ type WeightLineProps = {
   label: string
   weightInGrams?: number
   weightStyle?: StyleProp<TextStyle>
-  /** The weights line up, also of rows that lead nowhere. */
   hasChevronColumn: boolean
   onPress?: () => void
 }
