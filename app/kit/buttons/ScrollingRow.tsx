@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { type Role, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { styleTokens } from '@/app/core/theme'
+import { RING_WIDTH } from './focusRing'
 import { showFocused } from './showFocused'
 
 type ScrollingRowProps = {
@@ -28,11 +29,8 @@ export function ScrollingRow({ role, isWide = false, style, children }: Scrollin
   )
 }
 
-/** What scrolls cuts off all around it, also the ring of the focus. */
-const RING = 3
-
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0, marginVertical: -RING },
-  row: { gap: styleTokens.spacing.sm, paddingVertical: RING },
+  scroller: { flexGrow: 0, flexShrink: 0, marginVertical: -RING_WIDTH },
+  row: { gap: styleTokens.spacing.sm, paddingVertical: RING_WIDTH },
   margins: { paddingHorizontal: styleTokens.spacing.md },
 })

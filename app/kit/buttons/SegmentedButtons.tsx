@@ -2,7 +2,8 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { ringInside, TouchArea } from './TouchArea'
+import { ringInside } from './focusRing'
+import { TouchArea } from './TouchArea'
 
 type SegmentedButtonsProps<Value> = {
   buttons: readonly { label: string; value: Value; icon?: ReactNode }[]

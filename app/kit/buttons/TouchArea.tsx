@@ -15,9 +15,6 @@ type TouchAreaProps = Pick<
   children?: ReactNode
 }
 
-/** For what fills the width of its list or frame, which would cut off the ring of the focus. */
-export const ringInside = { outlineOffset: -2 }
-
 /** What every pressable piece of the kit is made of: one feedback, one role, usable from the keyboard. */
 export function TouchArea({
   onPress,

@@ -59,7 +59,7 @@ function ConfirmForm({ shipment, copy, onConfirm }: ConfirmFormProps) {
         <ShipmentGradeMark grade={shipment.grade} />
       </View>
       {isEditing ? (
-        <ShipmentNotesField placeholder={copy.notesPlaceholder} value={notes} onChange={setNotes} />
+        <ShipmentNotesField autoFocus placeholder={copy.notesPlaceholder} value={notes} onChange={setNotes} />
       ) : (
         <View style={styles.row}>
           <Text variant="bodyLarge" style={[styles.wide, { color: colors.onSurfaceVariant }]}>

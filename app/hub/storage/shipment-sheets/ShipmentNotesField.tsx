@@ -1,11 +1,17 @@
 import { TextField } from '@/app/kit/forms'
 import { SHIPMENT_NOTES_MAX_LENGTH } from '@/domain/processing'
 
-type ShipmentNotesFieldProps = { placeholder: string; value: string; onChange: (typed: string) => void }
+type ShipmentNotesFieldProps = {
+  autoFocus?: boolean
+  placeholder: string
+  value: string
+  onChange: (typed: string) => void
+}
 
-export function ShipmentNotesField({ placeholder, value, onChange }: ShipmentNotesFieldProps) {
+export function ShipmentNotesField({ autoFocus, placeholder, value, onChange }: ShipmentNotesFieldProps) {
   return (
     <TextField
+      autoFocus={autoFocus}
       multiline
       placeholder={placeholder}
       maxLength={SHIPMENT_NOTES_MAX_LENGTH}
