@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { ringInside } from '@/app/kit/buttons/focusRing'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import type { JuteBagListItem } from './JuteBagListItem'
 import { JuteBagStatusIcon } from './JuteBagStatusIcon'
@@ -58,7 +57,6 @@ const getStyles = ({ colors }: AppTheme) =>
       minHeight: TOUCH_TARGET,
       paddingVertical: styleTokens.spacing.sm,
       paddingHorizontal: styleTokens.spacing.normal,
-      ...ringInside,
     },
     label: { flexGrow: 1, flexShrink: 1, flexBasis: '24%' },
     weight: { minWidth: '25%', alignItems: 'flex-end' },

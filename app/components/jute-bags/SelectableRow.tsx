@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { ringInside } from '@/app/kit/buttons/focusRing'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { MovingView } from '@/app/kit/motion/MovingView'
 import { useGlowing } from '@/app/kit/motion/motions'
@@ -74,7 +73,6 @@ const getStyles = ({ colors }: AppTheme, isSelected: boolean) =>
       borderRadius: styleTokens.radius.sm,
       backgroundColor: isSelected ? colors.primaryFixedDim : colors.surface,
       overflow: 'hidden',
-      ...ringInside,
     },
     row: {
       flexDirection: 'row',

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { type Role, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { styleTokens } from '@/app/core/theme'
-import { RING_WIDTH } from './focusRing'
 import { showFocused } from './showFocused'
 
 type ScrollingRowProps = {
@@ -30,7 +29,7 @@ export function ScrollingRow({ role, isWide = false, style, children }: Scrollin
 }
 
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0, marginVertical: -RING_WIDTH },
-  row: { gap: styleTokens.spacing.sm, paddingVertical: RING_WIDTH },
+  scroller: { flexGrow: 0, flexShrink: 0 },
+  row: { gap: styleTokens.spacing.sm },
   margins: { paddingHorizontal: styleTokens.spacing.md },
 })

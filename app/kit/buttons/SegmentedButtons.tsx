@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { ringInside } from './focusRing'
 import { TouchArea } from './TouchArea'
 
 type SegmentedButtonsProps<Value> = {
@@ -60,7 +59,6 @@ const getStyles = ({ colors }: AppTheme) =>
       columnGap: styleTokens.spacing.sm,
       minHeight: TOUCH_TARGET,
       paddingHorizontal: styleTokens.spacing.normal,
-      ...ringInside,
     },
     selectedButton: { backgroundColor: colors.primaryFixedDim },
     label: { flexShrink: 1, textAlign: 'center' },

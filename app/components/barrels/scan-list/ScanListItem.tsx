@@ -2,7 +2,6 @@ import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'reac
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { ringInside } from '@/app/kit/buttons/focusRing'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import type { Barrel } from '@/domain/collection'
 import { BarrelBadge } from '../BarrelBadge'
@@ -97,7 +96,6 @@ export const getListItemStyles = (theme: AppTheme, look = PLAIN) => {
       paddingVertical: styleTokens.spacing.sm,
       paddingHorizontal: styleTokens.spacing.md,
       backgroundColor: getFill(theme, look),
-      ...ringInside,
     },
     text: { color: look.isScanned ? colors.onSuccess : colors.onSurface },
     label: {

@@ -2,7 +2,6 @@ import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View } from 're
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
-import { RING_WIDTH } from '@/app/kit/buttons/focusRing'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import type { BatchId } from '@/domain/processing'
 import { useJuteBagLabels } from '../useJuteBagLabels'
@@ -30,7 +29,7 @@ export function JuteBagWeights({ rows, totalInGrams, onRowPress }: JuteBagWeight
       <Text variant="titleMedium" role="heading" style={styles.bold}>
         {copy.title}
       </Text>
-      <ScrollView style={styles.list} contentContainerStyle={styles.rows} nestedScrollEnabled>
+      <ScrollView style={styles.list} nestedScrollEnabled>
         {rows.map(({ key, batchId, ...row }) => {
           const onPress = batchId && onRowPress ? () => onRowPress(batchId) : undefined
           return <WeightLine key={key} {...row} hasChevronColumn={hasChevronColumn} onPress={onPress} />
@@ -87,8 +86,7 @@ const useJuteBagWeightsCopy = () => ({
 
 const styles = StyleSheet.create({
   bold: { fontWeight: '700' },
-  list: { maxHeight: ROWS_MAX_HEIGHT, margin: -RING_WIDTH },
-  rows: { padding: RING_WIDTH },
+  list: { maxHeight: ROWS_MAX_HEIGHT },
   line: {
     flexDirection: 'row',
     alignItems: 'center',
