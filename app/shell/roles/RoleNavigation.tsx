@@ -47,10 +47,10 @@ export function RoleNavigation({ home, screens }: RoleNavigationProps) {
   )
 }
 
-/** Whoever comes back to a screen by keyboard goes on where they left it. */
+/** Who works by keyboard begins at the top of a new screen, and goes on where they left one that they come back to. */
 function ScreenArea({ children }: { children: ReactNode }) {
   return (
-    <CoverableArea isCovered={!useIsFocused()} style={styles.screen}>
+    <CoverableArea isCovered={!useIsFocused()} takesFocus style={styles.screen}>
       {children}
     </CoverableArea>
   )
