@@ -69,7 +69,7 @@ export function ScanList({
           // Every scan draws the rows anew: no more of them than a thumb reaches at once.
           windowSize={3}
           // The arrow keys scroll what has the focus, and few of the rows can take it.
-          tabIndex={0}
+          tabIndex={rows.length === 0 ? -1 : 0}
           style={styles.filling}
         />
       ) : (
