@@ -56,6 +56,11 @@ function FarmerInfo({ farmer, withButtons, withBarrels = false, isOnline, onAnsw
 
   return (
     <>
+      {!withButtons && (
+        <View style={styles.close}>
+          <IconButton glyph="close" label={t('common.close')} onPress={() => onAnswer(FarmerInfoDialogResult.Close)} />
+        </View>
+      )}
       <View style={styles.content}>
         <AvatarImage photoUrl={photo} placeholder={AvatarPlaceholderImageField} style={styles.photo} />
         <Text variant="headlineSmall" role="heading" nativeID={use(SheetTitleId)} style={styles.name}>
@@ -97,11 +102,6 @@ function FarmerInfo({ farmer, withButtons, withBarrels = false, isOnline, onAnsw
           <CustomButton label={copy.confirmButtonLabel} onPress={() => onAnswer(FarmerInfoDialogResult.Confirm)} />
         </ButtonRow>
       )}
-      {!withButtons && (
-        <View style={styles.close}>
-          <IconButton glyph="close" label={t('common.close')} onPress={() => onAnswer(FarmerInfoDialogResult.Close)} />
-        </View>
-      )}
     </>
   )
 }
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
   content: { paddingBottom: styleTokens.spacing.md },
   photo: { alignSelf: 'center', width: 120, height: 120, borderRadius: 60 },
   name: { marginVertical: styleTokens.spacing.normal, fontWeight: '700', textAlign: 'center' },
-  close: { position: 'absolute', top: 0, right: 0 },
+  close: { position: 'absolute', top: 0, right: 0, zIndex: 1 },
 })
