@@ -5,9 +5,11 @@ const presses = createBackPresses()
 /** A press of the back button. Answers whether anybody took it. */
 export const pressBack = (): boolean => presses.press()
 
-addEventListener('keydown', event => {
-  if (event.key === 'Escape' && !event.defaultPrevented && pressBack()) event.preventDefault()
-})
+// Text fields keep their keys to themselves, so this listens before them.
+const pressBackWithEscape = (event: KeyboardEvent) => {
+  if (event.key === 'Escape' && !event.isComposing && pressBack()) event.preventDefault()
+}
+addEventListener('keydown', pressBackWithEscape, { capture: true })
 
 // The browser's own back button, and the back gesture of a phone, leave a page for the entry before it. So a second
 // entry of the same page lies on top: leaving that one is a press, and when somebody takes it, it comes back.
