@@ -60,9 +60,9 @@ const getStyles = ({ colors }: AppTheme) =>
     },
     label: { flexGrow: 1, flexShrink: 1, flexBasis: '24%' },
     weight: { minWidth: '25%', alignItems: 'flex-end' },
-    weights: { minWidth: '33%', alignItems: 'flex-end' },
+    weights: { minWidth: '28%', alignItems: 'flex-end' },
     amounts: { textAlign: 'right' },
     thisBatch: { fontWeight: '700' },
     others: { color: colors.onSurfaceVariant },
-    location: { minWidth: '27%', textAlign: 'right', color: colors.onSurfaceVariant },
+    location: { minWidth: '23%', textAlign: 'right', color: colors.onSurfaceVariant },
   })
