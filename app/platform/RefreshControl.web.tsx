@@ -18,8 +18,8 @@ export function RefreshControl({ refreshing, onRefresh, style, children }: Refre
         role="button"
         aria-label="Refresh"
         aria-busy={refreshing}
-        disabled={refreshing}
-        onPress={onRefresh}
+        // Disabled, it would lose the keyboard's focus for good.
+        onPress={refreshing ? undefined : onRefresh}
         style={styles.button}
       >
         <View style={[styles.disc, { backgroundColor: colors.surface }]}>

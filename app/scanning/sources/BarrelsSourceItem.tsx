@@ -196,7 +196,7 @@ const getStyles = ({ colors }: AppTheme) =>
     name: { flexShrink: 1, fontWeight: '700' },
     grnButton: {
       minHeight: TOUCH_TARGET,
-      marginBottom: styleTokens.spacing.xs,
+      marginVertical: styleTokens.spacing.xs,
       marginLeft: 'auto',
       justifyContent: 'center',
       paddingHorizontal: styleTokens.spacing.md,
