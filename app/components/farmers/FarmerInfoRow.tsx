@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
 import { Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { OptionalTouchArea } from '@/app/kit/buttons/OptionalTouchArea'
+import { ringRoom } from '@/app/kit/buttons/ringRoom'
 
 type FarmerInfoRowProps = {
   icon: GlyphName | ReactElement
@@ -30,6 +31,12 @@ export function FarmerInfoRow({ icon, label, value, onPress, withChevron = false
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm, minHeight: TOUCH_TARGET },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: styleTokens.spacing.sm,
+    minHeight: TOUCH_TARGET,
+    ...ringRoom,
+  },
   value: { flex: 1, textAlign: 'right' },
 })

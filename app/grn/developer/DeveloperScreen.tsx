@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { ringRoom } from '@/app/kit/buttons/ringRoom'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { useBackPress } from '@/app/platform/useBackPress'
 
@@ -37,5 +38,5 @@ export function DeveloperScreen({ onLeave, children }: DeveloperScreenProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, gap: styleTokens.spacing.md, paddingHorizontal: styleTokens.spacing.md },
-  back: { alignSelf: 'flex-start', minHeight: TOUCH_TARGET, justifyContent: 'center' },
+  back: { alignSelf: 'flex-start', minHeight: TOUCH_TARGET, justifyContent: 'center', ...ringRoom },
 })

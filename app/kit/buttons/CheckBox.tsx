@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { Text } from 'react-native-paper'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { ringRoom } from './ringRoom'
 import { TouchArea } from './TouchArea'
 
 type CheckBoxProps = { label: string; isChecked: boolean; onChange: (isChecked: boolean) => void }
@@ -30,6 +31,12 @@ export function CheckMark({ isChecked }: { isChecked: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.normal, minHeight: TOUCH_TARGET },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: styleTokens.spacing.normal,
+    minHeight: TOUCH_TARGET,
+    ...ringRoom,
+  },
   label: { flexShrink: 1 },
 })
