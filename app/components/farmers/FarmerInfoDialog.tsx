@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
   content: { paddingBottom: styleTokens.spacing.md },
   photo: { alignSelf: 'center', width: 120, height: 120, borderRadius: 60 },
   name: { marginVertical: styleTokens.spacing.normal, fontWeight: '700', textAlign: 'center' },
-  close: { position: 'absolute', top: 0, right: 0, zIndex: 1 },
+  close: { position: 'absolute', top: styleTokens.spacing.md, right: styleTokens.spacing.md, zIndex: 1 },
 })

@@ -25,7 +25,7 @@ export function FarmerPickupSelectPlotScreen() {
     >
       {([farmer, plots = []]) =>
         farmer && (
-          <ScreenScroll>
+          <ScreenScroll style={{ paddingTop: 0 }}>
             <FarmerPickupDetailsCards
               farmer={farmer}
               onBarrelsCardPress={() => navigate(ROUTES.BARRELS_AT_FARMER, { farmerId })}

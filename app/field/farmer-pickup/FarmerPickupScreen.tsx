@@ -10,7 +10,7 @@ export function FarmerPickupScreen() {
     <Screen guard={guard} load={load} isLoading={isLoading} title={copy.title} subtitle={copy.subtitle}>
       {farmer =>
         farmer && (
-          <ScreenScroll style={{ justifyContent: 'space-between' }}>
+          <ScreenScroll style={{ justifyContent: 'space-between', paddingTop: 0 }}>
             <FarmerPickupDetailsCards farmer={farmer} onBarrelsCardPress={showBarrels} />
             <BarrelsTypeList title={copy.question} cards={cards} />
           </ScreenScroll>

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { BarrelsDeliveredCard, BarrelsInCarCard } from '@/app/components/home-cards'
 import { navigate, ROUTES } from '@/app/core/routes'
-import { styleTokens } from '@/app/core/theme'
 import { LoadFailed, Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
@@ -69,5 +68,5 @@ export function FieldHomeScreen() {
 
 const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'flex-start' },
-  title: { flex: 1, marginBottom: styleTokens.spacing.sm },
+  title: { flex: 1 },
 })
