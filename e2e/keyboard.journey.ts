@@ -64,3 +64,36 @@ journey('a field agent works by keyboard alone, on a small phone', async ({ page
   })
   expect(server.control.events().map(({ which }) => which)).toEqual(tripEvents)
 })
+
+journey('what opens takes the focus, and the Escape key gives it back to what it came from', async ({ page }) => {
+  const screen = withKeyboard(page)
+  const press = (name: string) => screen.getByRole('button', { name }).tap()
+  const focused = (role: 'button' | 'dialog' | 'main' | 'menuitem', name?: string) =>
+    page.getByRole(role, { name }).and(page.locator(':focus')).waitFor()
+
+  await openAtFacility(page)
+  await signIn(screen, 'agent')
+  await press('At the Facility')
+  await press('Pick Up Barrels')
+  await focused('main')
+  await press('empty barrels at the facility')
+  await focused('dialog', 'Manual barrel selection')
+  await screen.getByRole('textbox', { name: 'Label Number' }).fill('0')
+  await page.keyboard.press('Escape')
+  await focused('button', 'empty barrels at the facility')
+  await page.keyboard.press('Escape')
+  // The screen counts the car anew, and draws its buttons anew.
+  await focused('button', 'Pick Up Barrels')
+
+  await press('Menu')
+  await press('Profile & Settings')
+  await focused('main')
+  await press('More')
+  await focused('menuitem', 'Reset And Log Out')
+  await page.keyboard.press('Enter')
+  await page.getByRole('alertdialog', { name: 'Reset And Log Out' }).waitFor()
+  await page.keyboard.press('Escape')
+  await focused('button', 'More')
+  await page.keyboard.press('Escape')
+  await focused('button', 'Menu')
+})
