@@ -3,6 +3,7 @@ import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { type AppTheme, Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { OptionalTouchArea } from '@/app/kit/buttons/OptionalTouchArea'
+import { ringRoom } from '@/app/kit/buttons/ringRoom'
 import { BottomTabBatchIcon } from '@/app/kit/icons'
 import type { BatchId, DryingTable } from '@/domain/processing'
 import { capitalizeFirstLetter, InfoItem, transformDashedText } from '../barrels/barrel-info'
@@ -81,7 +82,7 @@ const getStyles = ({ colors }: AppTheme) =>
     titleRow: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
     title: { fontWeight: '700', color: colors.onSurfaceVariant },
     row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm, minHeight: 32 },
-    link: { minHeight: TOUCH_TARGET },
+    link: { minHeight: TOUCH_TARGET, ...ringRoom },
     label: { flex: 1 },
     size: { color: colors.onSurfaceVariant },
   })

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { type AppTheme, Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { PillButton } from '../buttons/PillButton'
+import { ringRoom } from '../buttons/ringRoom'
 import { TouchArea } from '../buttons/TouchArea'
 
 type InfoPanelProps = {
@@ -70,5 +71,6 @@ const getStyles = ({ colors }: AppTheme) =>
       paddingTop: styleTokens.spacing.sm,
       borderTopWidth: 1,
       borderTopColor: colors.outlineVariant,
+      ...ringRoom,
     },
   })

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Text } from 'react-native-paper'
 import { Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { ringRoom } from '@/app/kit/buttons/ringRoom'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 
 type InfoItemProps = {
@@ -41,5 +42,11 @@ const styles = StyleSheet.create({
   labelRow: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
   label: { fontWeight: '700' },
   value: { flexShrink: 1, fontSize: 16, lineHeight: 24 },
-  link: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.xs, minHeight: TOUCH_TARGET },
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: styleTokens.spacing.xs,
+    minHeight: TOUCH_TARGET,
+    ...ringRoom,
+  },
 })

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
+import { ringRoom } from '@/app/kit/buttons/ringRoom'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 import { InfoPanel } from '@/app/kit/controls'
 
@@ -40,5 +41,5 @@ export function ValuePanel({ value, linkLabel, onLinkPress, ...panel }: ValuePan
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
   value: { flex: 1 },
-  link: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH_TARGET },
+  link: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH_TARGET, ...ringRoom },
 })

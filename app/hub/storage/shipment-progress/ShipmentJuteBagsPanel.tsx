@@ -4,6 +4,7 @@ import { useShipmentLabels } from '@/app/components/shipments'
 import { t } from '@/app/core/texts'
 import { Glyph, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
 import { PillButton } from '@/app/kit/buttons/PillButton'
+import { ringRoom } from '@/app/kit/buttons/ringRoom'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
 
 type ShipmentJuteBagsPanelProps = {
@@ -33,6 +34,12 @@ export function ShipmentJuteBagsPanel({ count, totalWeightInGrams, onViewAll, on
 
 const styles = StyleSheet.create({
   panel: { gap: styleTokens.spacing.sm, padding: styleTokens.spacing.md, borderRadius: styleTokens.radius.lg },
-  totals: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm, minHeight: TOUCH_TARGET },
+  totals: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: styleTokens.spacing.sm,
+    minHeight: TOUCH_TARGET,
+    ...ringRoom,
+  },
   text: { flex: 1, fontWeight: '700' },
 })
