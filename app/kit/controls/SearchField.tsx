@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native'
 import { type AppTheme, Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
 import { IconButton } from '../buttons/IconButton'
@@ -14,12 +14,19 @@ type SearchFieldProps = Pick<TextInputProps, 'autoFocus' | 'inputMode'> & {
 export function SearchField({ value, onChange, placeholder, style, ...input }: SearchFieldProps) {
   const theme = useAppTheme()
   const [isFocused, setIsFocused] = useState(false)
+  const inputRef = useRef<TextInput>(null)
+  const clear = () => {
+    onChange('')
+    // The button goes, and whoever pressed it types something else.
+    inputRef.current?.focus()
+  }
   const styles = getStyles(theme, isFocused)
   return (
     <View style={[styles.row, style]}>
       <Glyph name="magnify" size={24} color={theme.colors.onSurfaceVariant} />
       <TextInput
         {...input}
+        ref={inputRef}
         aria-label={placeholder}
         value={value}
         onChangeText={onChange}
@@ -31,7 +38,7 @@ export function SearchField({ value, onChange, placeholder, style, ...input }: S
         enterKeyHint="search"
         style={styles.field}
       />
-      {value !== '' && <IconButton glyph="close" label="Clear" onPress={() => onChange('')} />}
+      {value !== '' && <IconButton glyph="close" label="Clear" onPress={clear} />}
     </View>
   )
 }
