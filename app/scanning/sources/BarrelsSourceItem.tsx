@@ -58,7 +58,7 @@ export function BarrelsSourceItem({
           aria-checked={isSelected}
           aria-label={[item.location, item.barrelCountLabel].filter(Boolean).join(', ')}
           onPress={onPress}
-          style={[StyleSheet.absoluteFill, styles.touchArea]}
+          style={styles.touchArea}
           pressedStyle={styles.pressed}
         />
       )}
@@ -174,7 +174,8 @@ const getStyles = ({ colors }: AppTheme) =>
       borderRadius: styleTokens.radius.lg,
       backgroundColor: colors.surfaceContainer,
     },
-    touchArea: { borderRadius: styleTokens.radius.lg },
+    // A little larger than the card: its bar would lie over the ring of the focus.
+    touchArea: { position: 'absolute', inset: -3, borderRadius: styleTokens.radius.lgInc },
     pressed: { backgroundColor: colors.surfaceContainerHighest },
     texts: { gap: styleTokens.spacing.xs, paddingHorizontal: styleTokens.spacing.md },
     locationRow: {
