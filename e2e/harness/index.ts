@@ -43,7 +43,7 @@ export const journey = base
       const handset = await newHandset(browser, { baseURL: server.address, serviceWorkers })
       const page = await handset.newPage()
       page.setDefaultTimeout(30_000)
-      const faults = process.env.EVERY_SCREEN ? lookAtEveryScreen(page, screensSeen) : []
+      const faults = lookAtEveryScreen(page, screensSeen)
       opened.push({ page, thrown: errorsOf(page), faults })
       return page
     }
