@@ -16,8 +16,9 @@ const journeys: TestProjectInlineConfiguration = {
     include: ['e2e/**/*.journey.ts'],
     exclude: [...exclude, 'e2e/android/**'],
     globalSetup: 'e2e/harness/setup.ts',
-    // Each has a browser and a server of its own.
+    // Each has a browser, which all of its files use one after the other.
     maxWorkers: '75%',
+    isolate: false,
     testTimeout: 180_000,
     expect: { poll: { timeout: 30_000 } },
   },
