@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import packageJson from './package.json' with { type: 'json' }
 
 const exclude = ['**/node_modules/**', 'dist/**', 'android/**']
@@ -16,7 +17,7 @@ const journeys: TestProjectInlineConfiguration = {
     include: ['e2e/**/*.journey.ts'],
     exclude: [...exclude, 'e2e/android/**'],
     globalSetup: 'e2e/harness/setup.ts',
-    // Each has a browser, which all of its files use one after the other.
+    // Each has a browser and a server of its own. What they import is loaded once for all files of a worker.
     maxWorkers: '75%',
     isolate: false,
     testTimeout: 180_000,
@@ -91,9 +92,23 @@ const components: TestProjectInlineConfiguration = {
   },
 }
 
+/** The smallest files come last, but the journey of a season is long: all others would wait for its end. */
+class SeasonFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]) {
+    const sorted = await super.sort(files)
+    const isSeason = ({ moduleId }: TestSpecification) => moduleId.includes('/e2e/season/')
+    return [...sorted.filter(isSeason), ...sorted.filter(file => !isSeason(file))]
+  }
+}
+
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)) } },
   define: { __DEV__: 'true' },
   // All checks run side by side, on slow machines too.
-  test: { testTimeout: 30_000, hookTimeout: 30_000, projects: [unit, components, journeys, android] },
+  test: {
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+    projects: [unit, components, journeys, android],
+    sequence: { sequencer: SeasonFirst },
+  },
 })

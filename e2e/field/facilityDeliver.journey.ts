@@ -42,7 +42,7 @@ journey(
     await button(page, 'Confirm Return').tap()
 
     await page.getByRole('button', { name: 'Unused barrels' }).waitFor()
-    expect(await page.getByRole('button', { name: 'Barrels with cocoa' }).count()).toBe(0)
+    await page.getByRole('button', { name: 'Barrels with cocoa' }).waitFor({ state: 'detached' })
     const places = new Map((await barrelsOf(server)).map(({ id, locationStatus }) => [id, locationStatus]))
     const stayed = inCar.filter(({ id }) => places.get(id) !== 'awaiting-checkin')
     const unsigned = inCar.filter(({ contentsStatus }) => contentsStatus === 'filled').at(-1)

@@ -8,8 +8,8 @@ export { expect } from 'vitest'
 
 /**
  * A test that works with the application as a person does. It gets a `page` on a handset where the application was
- * never opened, and with `newPage` those of other people. The journeys of one file share a `server`; files run side by
- * side, and those that take turns share a `browser`.
+ * never opened, and with `newPage` those of other people; the journeys of one file share a `server` and a `browser`,
+ * and files run side by side.
  */
 export const journey = base
   .extend('appFolder', { scope: 'worker' }, inject('appFolder'))
@@ -20,7 +20,7 @@ export const journey = base
     onCleanup(server.stop)
     return server
   })
-  .extend('browser', { scope: 'worker' }, async ({ chromium }, { onCleanup }) => {
+  .extend('browser', { scope: 'file' }, async ({ chromium }, { onCleanup }) => {
     const browser = await openBrowser(chromium)
     onCleanup(() => browser.close())
     return browser
