@@ -10,6 +10,8 @@ import type { useScreenScope } from './ScreenScope'
 
 const TRIES = 3
 const PAUSE_MS = 1000
+/** Whoever has waited so long for a silent server is asked, instead of waiting for two more tries. */
+const PATIENCE_MS = 30_000
 
 export type Command = () => ResultAsync<unknown>
 
@@ -41,10 +43,11 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
 
   /** Three tries, then the question, if there may be one. */
   const syncWithRetry = async (prompt?: ChangeStatus): Promise<'synced' | 'cancel' | 'left' | Error> => {
+    let startedAtMs = Date.now()
     for (let tries = 1; ; tries++) {
       const synced = await latest().sync()
       if (synced.isOk()) return 'synced'
-      if (tries < TRIES) {
+      if (tries < TRIES && Date.now() - startedAtMs < PATIENCE_MS) {
         await sleep(PAUSE_MS)
         continue
       }
@@ -55,6 +58,7 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
       prompt(answer === 'retry' ? Status.Loading : Status.None)
       if (answer !== 'retry') return answer
       tries = 0
+      startedAtMs = Date.now()
     }
   }
 

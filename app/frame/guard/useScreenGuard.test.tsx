@@ -108,6 +108,13 @@ it('asks after three failed tries, and tries three times more', async () => {
   expect(screen.getByLabelText<HTMLInputElement>('Weight').value).toBe('52')
 })
 
+it('asks after a single try when the server was silent for long', async () => {
+  Object.assign(server, { isDown: true, answersAfterMs: 60_000 })
+  openScreen({ isOnline: true })
+  await pass(60_100)
+  expect(question()).not.toBeNull()
+})
+
 function LoadingPane() {
   const { ScreenGuardUI } = useScreenGuard({ isOnline: false })
   return <ScreenGuardUI isLoading />
