@@ -34,6 +34,8 @@ export interface ExchangeParts {
 
 interface ExchangeOptions {
   withFacilityData: boolean
+  /** Gives up when nothing came from the server for so long. */
+  silenceMs: number
   /** Whether all entities are stored as their events left them. */
   written?: Result<void>
 }
@@ -44,9 +46,6 @@ interface Exchanged {
 }
 
 const STORED_AT_ONCE = 200
-
-/** Nobody can write until the end, so one on a dead line must end soon. */
-const SILENCE_MS = 60_000
 
 /** One request with everything that was recorded here, and what the server answers to it. */
 export class Exchange {
@@ -61,7 +60,7 @@ export class Exchange {
    * The events are deleted, and the next request begins at the new number, once all of the answer is stored. Cut off in
    * between, the handset deletes them at its next start: the server has answered them.
    */
-  async run({ withFacilityData, written = ok() }: ExchangeOptions): Promise<Result<Exchanged>> {
+  async run({ withFacilityData, silenceMs, written = ok() }: ExchangeOptions): Promise<Result<Exchanged>> {
     const { entities, http, keyValueStore } = this.parts
     const { session } = this
     this.report({ phase: 'exchanging', done: 0, total: 0 })
@@ -79,7 +78,7 @@ export class Exchange {
     const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
     const request = { facilityId: session.context.facilityId, seq, events: eventTexts }
     // The first answer holds everything, and the server may need long for it.
-    const answered = await http.syncFn(request, { silenceMs: seq > 0 ? SILENCE_MS : undefined })
+    const answered = await http.syncFn(request, { silenceMs: seq > 0 ? silenceMs : undefined })
     if (answered.isErr()) return err(answered.error)
     const answer = answered.value
     Debug.debug(`SyncClient::sync call syncFn OK, got seq=${answer.seq}`)

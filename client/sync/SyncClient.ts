@@ -6,6 +6,7 @@ import type { SyncConflict } from '../http/records'
 import type { LockedEventStorage, WriteLock } from '../storage'
 import type { FacilityUsers, LastSync, Regions } from '../stores'
 import { Exchange, type ExchangeParts } from './Exchange'
+import { Patience } from './Patience'
 import type { SyncProgressEvent, SyncProgressListener } from './progressEvents'
 import { SyncSession } from './SyncSession'
 
@@ -33,6 +34,7 @@ export class SyncClient {
   private readonly listeners = new Set<SyncProgressListener>()
   private running?: ResultAsync<SyncResult> = undefined
   private session?: SyncSession = undefined
+  private readonly patience = new Patience()
 
   constructor(private readonly parts: SyncClientParts) {}
 
@@ -102,13 +104,15 @@ export class SyncClient {
     const stats: Record<string, number> = {}
     const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
-    const first = await exchange.run({ withFacilityData: true, written })
+    const first = await this.patience.during(silenceMs => exchange.run({ withFacilityData: true, silenceMs, written }))
     if (first.isErr()) return err(first.error)
     const uploads = await this.uploadFiles(opened.value)
     if (uploads.isErr()) return err(uploads.error)
     // The server has changed the entities of the files that it got.
     const hasUploaded = uploads.value.success.length > 0
-    const last = hasUploaded ? await exchange.run({ withFacilityData: false }) : first
+    const last = hasUploaded
+      ? await this.patience.during(silenceMs => exchange.run({ withFacilityData: false, silenceMs }))
+      : first
     if (last.isErr()) return err(last.error)
 
     const { answer, lostChanges } = last.value
