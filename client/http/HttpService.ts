@@ -1,7 +1,7 @@
 import { asyncResult, err, ok, type Result, type ResultAsync } from '@/domain/kernel'
 import { getHttpStatus, isTransientHttpError } from './HttpError'
 import { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
-import { readText } from './readText'
+import { readJson } from './readJson'
 import { NoRefreshToken, renewTokens } from './renewTokens'
 import { maskSecrets, type RequestLog } from './requestLog'
 import { type Answer, type Request, send } from './send'
@@ -123,24 +123,6 @@ export class HttpService {
       logRequest?.('response: ', maskSecrets(answer)),
     )
   }
-}
-
-/**
- * What is no JSON was not written by the server but by something on the way, and counts as no answer. A field that is
- * null has no value, and is left out.
- */
-async function readJson(response: Response, onPiece?: () => void): Promise<unknown> {
-  const text = await readText(response, onPiece)
-  return text ? withoutNulls(JSON.parse(text)) : undefined
-}
-
-/** Not by the parser's own callback, which makes it several times slower. */
-function withoutNulls(value: unknown): unknown {
-  if (value === null) return undefined
-  if (Array.isArray(value)) return value.map(withoutNulls)
-  if (typeof value !== 'object') return value
-  const filled = Object.entries(value).filter(([, inner]) => inner !== null)
-  return Object.fromEntries(filled.map(([key, inner]) => [key, withoutNulls(inner)]))
 }
 
 async function skipBody(response: Response): Promise<undefined> {

@@ -8,9 +8,12 @@ export interface DatabaseOptions {
   dbPath?: string
 }
 
+const MAX_BINARIES = 1000
+
 /** One database file. It is open and up to date before the first statement runs, and stays open. */
 export abstract class SqliteDatabase {
   private readonly db: SqlConnection
+  private readonly binaries = new Map<string, Uint8Array>()
 
   constructor(driver: SqlDriver, dbName: string, dbPath?: string) {
     this.db = driver.open({ name: dbName, location: dbPath, initSql: this.getInitSql() })
@@ -31,8 +34,14 @@ export abstract class SqliteDatabase {
     return this.run(() => this.db.close())
   }
 
+  /** Gives the same bytes for the ids that thousands of rows share: they go into a browser's worker only once. */
   toBinary(uuid: string): Uint8Array {
-    return uuidToBin(uuid)
+    const known = this.binaries.get(uuid)
+    if (known) return known
+    if (this.binaries.size === MAX_BINARIES) this.binaries.clear()
+    const binary = uuidToBin(uuid)
+    this.binaries.set(uuid, binary)
+    return binary
   }
 
   fromBinary(bytes: SqlRow[string] | undefined): string {

@@ -189,6 +189,7 @@ function logEvents(seq: number, events: VersionedEvent[]): void {
 
 /** The handset keeps the state that the server refused when it doesn't get the server's own. */
 function warnOfDiverged(conflicts: SyncConflict[], news: EntityNews[]): void {
+  if (conflicts.length === 0) return
   const returned = new Set(news.map(({ fullEntityId: { entityType, entityId } }) => `${entityType}:${entityId}`))
   const names = conflicts.map(({ entityType, entityId }) => `${entityType}:${entityId}`)
   const missing = names.filter(name => !returned.has(name))
