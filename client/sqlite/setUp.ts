@@ -7,6 +7,9 @@ const SET_UP_PROGRESS = 0
 
 /** Brings the tables of a file up to date: runs the statements that were added to its list since it was last opened. */
 export function setUp(execute: ExecuteSync, { initSql }: OpenOptions): void {
+  // A browser takes as long for a small page as for a large one. An old file keeps the size that it began with.
+  execute('PRAGMA page_size = 8192')
+  execute('PRAGMA cache_size = -8000')
   execute('PRAGMA journal_mode = wal')
   // A commit reaches the disk before it is answered. With less, a power cut takes back what one file already held while
   // another file counts on it: an entity's state when its event is marked as written, a photo when its event is sent.

@@ -23,7 +23,7 @@ describe('the engine in Node', () => {
 
     const path = join(directory, name)
     const bytes = readFileSync(path)
-    writeFileSync(path, bytes.fill(7, 3 * 4096))
+    writeFileSync(path, bytes.fill(7, 3 * 8192))
     const halfDamaged = driver.open({ name, initSql })
     const damage = `The database file "${name}" is damaged`
     await expect(halfDamaged.execute('SELECT * FROM t')).rejects.toThrow(damage)
