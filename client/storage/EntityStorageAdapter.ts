@@ -2,6 +2,8 @@ import {
   type AnyQuery,
   asyncResult,
   type Entity,
+  type EntityId,
+  type EntityProps,
   type EntityStorage,
   ensureEntityMatchesQueryOpts,
   entityManager,
@@ -100,6 +102,16 @@ export class EntityStorageAdapter implements EntityStorage {
 
   loadMany(...query: Parameters<EntityStorageAdapter['findMany']>): ResultAsync<Entity[]> {
     return this.findMany(...query)
+  }
+
+  findFields(
+    entityType: string,
+    fields: readonly string[],
+    context: FullEntityIdContext,
+    ids: readonly EntityId[],
+  ): ResultAsync<ReadonlyMap<EntityId, EntityProps>> {
+    Debug.debug(`EntityStorageAdapter: findFields ${entityType}`, fields, context, ids)
+    return this.writeEverything().andThen(() => this.db.fetchFields(entityType, fields, context, ids))
   }
 
   count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {

@@ -96,6 +96,22 @@ test.each<[string, TotalsOf, AnyQuery, [string, Total][]]>([
   expect([...(await store.totals('Farmer', totalsOf, here, condition)._unwrapOrThrow())]).toEqual(totals)
 })
 
+test('gives some fields of entities, without those that have none', async () => {
+  const fieldsOf = async (...fields: string[]) => {
+    const unknown = EntityId().generate()
+    const found = await store.fetchFields('Farmer', fields, here, [ids.mary, unknown, ids.bojo, ids.mary])
+    return Object.fromEntries([...found._unwrapOrThrow()].map(([id, state]) => [nameOf.get(id), state]))
+  }
+  const { mary: known, bojo: other } = farmers
+  expect(await fieldsOf('name', 'grnId', 'at')).toEqual({
+    mary: { name: known.name },
+    bojo: { name: other.name, at: other.at },
+  })
+  expect(await fieldsOf('grnId')).toEqual({})
+  expect(await fieldsOf("x') FROM entities --")).toEqual({})
+  expect((await store.fetchFields('Farmer', ['name'], elsewhere, [ids.mary]))._unwrapOrThrow().size).toBe(0)
+})
+
 test('sorts by a constant query every time', async () => {
   const oldest = Object.freeze({ $orderBy: ['age DESC'], $limit: 1 })
   expect([await find(oldest), await find(oldest)]).toEqual([['mary'], ['mary']])

@@ -2,19 +2,22 @@ import {
   type AnyQuery,
   CDateTime,
   type EntityId,
+  type EntityProps,
   type FullEntityId,
   type FullEntityIdContext,
+  fromThrowable,
   type IdsOrAnyQuery,
   isIds,
   NotFound,
   type ResultAsync,
+  serializer,
   type Total,
   type TotalsOf,
   type UserId,
 } from '@/domain/kernel'
 import { DatetimeProvider } from '../context/DatetimeProvider'
 import type { SqlDriver, SqlParam, SqlRow } from '../sqlite'
-import { buildConditionSql, extract } from './conditionSql'
+import { buildConditionSql, extract, extractJson } from './conditionSql'
 import type { DatabaseOptions } from './SqliteDatabase'
 import { SqliteUserDatabase } from './SqliteUserDatabase'
 
@@ -72,6 +75,25 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       indexOn('idx_entities_storage_contents', ['storageId'], ['totalWeightInGrams']),
       // The same of a shipment.
       indexOn('idx_entities_shipment_contents', ['shipmentId'], ['totalWeightInGrams']),
+      // Who holds the barrels that are away, too.
+      'DROP INDEX IF EXISTS idx_entities_location_type',
+      indexOn(
+        'idx_entities_place_type',
+        ['location', 'type'],
+        ['locationChangedAt', 'datetime'],
+        ['locationStatus'],
+        ['location', 'id'],
+      ),
+      // The bags that may join a shipment, in the order of their labels.
+      indexOn('idx_entities_grade', ['grade'], ['status'], ['labelNumber']),
+      // What belongs to a farmer, a batch or a bag.
+      indexOn('idx_entities_farmer_id', ['farmerId']),
+      indexOn('idx_entities_batch_id', ['batchId']),
+      indexOn('idx_entities_jute_bag_id', ['juteBagId']),
+      // Who is who in a list of thousands.
+      `CREATE INDEX IF NOT EXISTS idx_entities_name
+        ON entities (user_id, facility_id, entity_type, ${NAME}, ${extractJson(['photoId'])}, tenant_id, entity_id)
+        WHERE ${NAME} IS NOT NULL`,
     ]
   }
 
@@ -126,11 +148,37 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
 
   fetchMany(entityType: string, context: FullEntityIdContext, condition: IdsOrAnyQuery): ResultAsync<StoredEntity[]> {
     const { tenantId, facilityId } = context
-    const columns = ['entity_id', 'json(props) AS props']
+    const columns = [ID, 'json(props) AS props']
     return this.query(entityType, context, condition, columns, row => ({
-      fullEntityId: { entityType, entityId: this.fromBinary(row.entity_id), tenantId, facilityId },
+      fullEntityId: { entityType, entityId: readId(row), tenantId, facilityId },
       serializedProps: String(row.props),
     }))
+  }
+
+  /** Some fields of each of the entities, by its id. One without the first field is left out. */
+  fetchFields(
+    entityType: string,
+    fields: readonly string[],
+    { tenantId, facilityId }: FullEntityIdContext,
+    ids: readonly EntityId[],
+  ): ResultAsync<ReadonlyMap<EntityId, EntityProps>> {
+    const paths = fields.map(field => extractJson([field]))
+    const read = (row: SqlRow): [EntityId, EntityProps][] => {
+      const state = `{${fields.map((field, i) => `${JSON.stringify(field)}:${row[`field${i}`]}`)}}`
+      // As in other lists, one that can't be read is left out, not the others.
+      const found: EntityProps = readState(state).unwrapOr({})
+      return found[fields[0] ?? ''] === undefined ? [] : [[readId(row), found]]
+    }
+    return this.withDb(async (db, user) => {
+      // The sign has the engine go through an index with all of the fields, and not look up each of the entities.
+      const { rows } = await db.execute(
+        `SELECT ${ID}, ${paths.map((path, i) => `${path} AS field${i}`).join(', ')} FROM entities
+        WHERE user_id = ? AND entity_type = ? AND tenant_id = ? AND facility_id = ? AND ${paths[0]} IS NOT NULL
+          AND +entity_id IN (SELECT unhex(value, '-') FROM json_each(?))`,
+        [user, entityType, this.toBinary(tenantId), this.toBinary(facilityId), JSON.stringify(ids)],
+      )
+      return new Map(rows.flatMap(read))
+    })
   }
 
   /** How many entities match, whatever page of them the condition asks for. */
@@ -148,11 +196,16 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
     condition: AnyQuery,
   ): ResultAsync<ReadonlyMap<string, Total>> {
     const key = extract(by.split('.'))
-    const sum = of === undefined ? '0' : `total(${extract(of.split('.'))})`
+    const part = of === undefined ? '0' : extract(of.split('.'))
     return this.withDb(async (db, user) => {
-      const columns = [`${key} AS key`, 'count(*) AS count', `${sum} AS sum`]
+      const columns = [`${key} AS key`, `${part} AS part`]
       const { sql, bindings } = this.buildQuery(entityType, user, context, withoutPage(condition), columns)
-      const { rows } = await db.execute(`${sql} AND ${key} IS NOT NULL GROUP BY ${key}`, bindings)
+      // The limit keeps the two queries apart. As one, they would read every entity, though an index has all of it.
+      const matching = `${sql} AND ${key} IS NOT NULL LIMIT -1`
+      const { rows } = await db.execute(
+        `SELECT key, count(*) AS count, total(part) AS sum FROM (${matching}) GROUP BY key`,
+        bindings,
+      )
       return new Map(rows.map(row => [String(row.key), { count: Number(row.count), sum: Number(row.sum) }]))
     })
   }
@@ -165,7 +218,9 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
     columns: readonly string[],
   ): { sql: string; bindings: SqlParam[] } {
     const { wheres, tail, bindings } = buildConditionSql(isIds(condition) ? { id: condition } : condition)
-    const all = ['user_id = ?', 'entity_type = ?', 'tenant_id = ?', 'facility_id = ?', ...wheres]
+    // Found by their ids: without the signs, the engine would look through all entities of the type for them.
+    const by = isIds(condition) || condition.id ? '+' : ''
+    const all = ['user_id = ?', `${by}entity_type = ?`, 'tenant_id = ?', `${by}facility_id = ?`, ...wheres]
     return {
       sql: `SELECT ${columns.join(', ')} FROM entities WHERE ${all.join(' AND ')} ${tail}`,
       bindings: [user, entityType, this.toBinary(tenantId), this.toBinary(facilityId), ...bindings],
@@ -233,6 +288,16 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   }
 }
 
+/** As text: thousands of small binaries take a browser's worker longer than all that comes with them. */
+const ID = 'hex(entity_id) AS id'
+const readId = ({ id }: SqlRow): EntityId =>
+  String(id)
+    .toLowerCase()
+    .replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-')
+
+const readState = fromThrowable((text: string) => serializer.deserialize<EntityProps>(text))
+
+const NAME = extractJson(['name'])
 const IS_ENTITY = 'user_id = ? AND tenant_id = ? AND facility_id = ? AND entity_type = ? AND entity_id = ?'
 
 /**

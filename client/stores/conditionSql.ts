@@ -106,6 +106,9 @@ const bindingsOf = (parts: readonly Piece[]) => parts.flatMap(part => part.bindi
 /** The value at a path of the props. An index serves a condition only when both are written alike. */
 export const extract = (path: readonly string[]) => `json_extract(props, ${toPath(path)})`
 
+/** The same as JSON, for what is more than a text or a number. */
+export const extractJson = (path: readonly string[]) => `props -> ${toPath(path)}`
+
 const toPath = (path: readonly string[]) => `'$.${path.join('.').replaceAll("'", "''")}'`
 
 const isObject = (value: unknown): value is Conditions => typeof value === 'object' && value !== null

@@ -35,7 +35,7 @@ it('tells who has the barrels, also when the first load failed', async () => {
     await barrel.pickUpFromPickupZone()._unwrapOrThrow()
   }
 
-  vi.spyOn(entityManager(), 'findMany').mockReturnValueOnce(errAsync(new Error('The store is closed')))
+  vi.spyOn(entityManager(), 'findFields').mockReturnValueOnce(errAsync(new Error('The store is closed')))
   render(<BarrelsOffsiteContent />, { wrapper: Surroundings })
   fireEvent.click(await screen.findByText('Retry'))
   await screen.findByText('5 Barrels Off Site')

@@ -1,22 +1,23 @@
 import type { TaproClient } from '@/client'
 import type { EntityId } from '@/domain/kernel'
-import { type Farmer, File } from '@/domain/registry'
+import { File } from '@/domain/registry'
+import type { OffsiteBarrelsGroup } from './findOffsiteBarrels'
 
 export type FarmerPhotos = ReadonlyMap<EntityId, string>
 
-/** What an image can show of each farmer. A photo that can't be had is missing, whatever the reason. */
+/** What an image can show of each farmer who has barrels. A photo that can't be had is missing, whatever the reason. */
 export const findFarmerPhotos = async (
   { em, fileManager }: Pick<TaproClient, 'em' | 'fileManager'>,
-  farmers: readonly Farmer[],
+  groups: readonly OffsiteBarrelsGroup[],
   isOnline: boolean,
 ): Promise<FarmerPhotos> => {
-  const photoIds = farmers.flatMap(({ photoId }) => photoId ?? [])
+  const photoIds = groups.flatMap(({ farmer }) => farmer?.photoId ?? [])
   const files = (await em.findMany(File, photoIds)).unwrapOr([])
   const photos = await Promise.all(
-    farmers.map(async ({ id, photoId }): Promise<[EntityId, string][]> => {
-      const file = files.find(found => found.id === photoId)
+    groups.map(async ({ holderId, farmer }): Promise<[EntityId, string][]> => {
+      const file = files.find(({ id }) => id === farmer?.photoId)
       const photo = file && (await fileManager.getRemoteFile(file, { isOnline }))
-      return photo?.isOk() ? [[id, photo.value.getFileUrl()]] : []
+      return photo?.isOk() ? [[holderId, photo.value.getFileUrl()]] : []
     }),
   )
   return new Map(photos.flat())

@@ -11,6 +11,9 @@ import { Farmer } from '@/domain/registry'
 export const OFFSITE_LOCATION_TYPE_ORDER = [BARREL_LOCATION_TYPE_FARMER, BARREL_LOCATION_TYPE_TRANSIT] as const
 export type OffsiteLocationType = (typeof OFFSITE_LOCATION_TYPE_ORDER)[number]
 
+/** What a list shows of somebody who may be one of thousands. */
+export type OffsiteFarmer = Pick<Farmer, 'name' | 'photoId'>
+
 /** The barrels that one farmer holds or one person carries. */
 export type OffsiteBarrelsGroup = {
   key: string
@@ -18,7 +21,7 @@ export type OffsiteBarrelsGroup = {
   /** Of the farmer or of the person. */
   holderId: EntityId
   /** Missing for a person, and for a farmer whom this handset doesn't know. */
-  farmer?: Farmer
+  farmer?: OffsiteFarmer
   barrelsCount: number
 }
 
@@ -28,14 +31,12 @@ export const findOffsiteBarrels = (em: EntityManager): ResultAsync<OffsiteBarrel
       const groups = counted.flat()
       const atFarmers = groups.filter(({ locationType }) => locationType === BARREL_LOCATION_TYPE_FARMER)
       return em
-        .findMany(
+        .findFields(
           Farmer,
+          ['name', 'photoId'],
           atFarmers.map(({ holderId }) => holderId),
         )
-        .map(farmers => {
-          const farmerOf = new Map(farmers.map(farmer => [farmer.id, farmer]))
-          return groups.map(group => ({ ...group, farmer: farmerOf.get(group.holderId) }))
-        })
+        .map(farmers => groups.map(group => ({ ...group, farmer: farmers.get(group.holderId) })))
     },
   )
 

@@ -19,10 +19,7 @@ export const useOffsiteBarrels = ({ isOnline }: { isOnline: boolean }) => {
       name: 'useOffsiteBarrels',
       initial: NO_PHOTOS,
       key: [groups.result, isOnline],
-      read: () => {
-        const farmers = groups.result.flatMap(({ farmer }) => farmer ?? [])
-        return ResultAsync.fromSafePromise(findFarmerPhotos(client, farmers, isOnline))
-      },
+      read: () => ResultAsync.fromSafePromise(findFarmerPhotos(client, groups.result, isOnline)),
     },
   )
   return { groups, farmerPhotos: photos.result }

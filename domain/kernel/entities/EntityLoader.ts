@@ -42,6 +42,19 @@ export class EntityLoader {
     })
   }
 
+  findFields<E extends Entity, Field extends keyof E & string>(
+    type: EntityClassOrType<E>,
+    fields: readonly Field[],
+    ids: readonly EntityId[],
+    context?: QueryContext,
+  ): ResultAsync<ReadonlyMap<EntityId, Pick<E, Field>>> {
+    return this.inContext(context, (storage, fullIdContext) => {
+      const entityType = this.factory.resolveEntityType(type)
+      const found = storage.findFields(entityType, fields, fullIdContext, ids)
+      return found as ResultAsync<ReadonlyMap<EntityId, Pick<E, Field>>>
+    })
+  }
+
   count<E extends Entity>(
     type: EntityClassOrType<E>,
     query: EntityQuery<NoInfer<E>>,

@@ -105,6 +105,19 @@ export class EntityManager {
     return this.entityLoader.findMany(type, idsOrQuery, context, options)
   }
 
+  /**
+   * Some fields of the entities, by their ids, for long lists that show little of each: none is loaded. One that is not
+   * known here, or has no value in the first field, is left out.
+   */
+  findFields<E extends Entity, Field extends keyof E & string>(
+    type: EntityClassOrType<E>,
+    fields: readonly Field[],
+    ids: readonly EntityId[],
+    context?: QueryContext,
+  ): ResultAsync<ReadonlyMap<EntityId, Pick<E, Field>>> {
+    return this.entityLoader.findFields(type, fields, ids, context)
+  }
+
   count<E extends Entity>(
     type: EntityClassOrType<E>,
     query: EntityQuery<NoInfer<E>>,

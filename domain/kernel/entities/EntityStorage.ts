@@ -1,6 +1,8 @@
 import type { Result, ResultAsync } from '../result'
+import type { EntityId } from '../values/entityId'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import type { Entity } from './Entity'
+import type { EntityProps } from './EntityState'
 import type { AnyQuery, IdsOrAnyQuery, QueryOpts, Total, TotalsOf } from './entityQueries'
 
 /** Where the entity manager finds entities and keeps them. It holds one instance of every entity it gave or was given. */
@@ -15,6 +17,13 @@ export interface EntityStorage {
     options?: QueryOpts,
   ): ResultAsync<Entity[]>
   findMany: EntityStorage['loadMany']
+  /** Some fields of each of the entities, by its id. One without the first field is left out. */
+  findFields(
+    entityType: string,
+    fields: readonly string[],
+    context: FullEntityIdContext,
+    ids: readonly EntityId[],
+  ): ResultAsync<ReadonlyMap<EntityId, EntityProps>>
   count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number>
   /** The totals of the matching entities for each value that they are told apart by. */
   totals(

@@ -1,4 +1,6 @@
+import { serializer } from '../codecs/serializer'
 import type { Entity } from '../entities/Entity'
+import type { EntityProps } from '../entities/EntityState'
 import type { EntityStorage } from '../entities/EntityStorage'
 import {
   type AnyQuery,
@@ -11,6 +13,7 @@ import {
 import { entityManager } from '../entities/sharedEntityManager'
 import { NotFound } from '../errors'
 import { asyncResult, err, ok, okAsync, type Result, type ResultAsync } from '../result'
+import type { EntityId } from '../values/entityId'
 import type { FullEntityId, FullEntityIdContext } from '../values/fullEntityId'
 import { groupBy } from '../values/lists'
 import { type QueriedRow, selectRows, valueAt } from './conditions'
@@ -60,6 +63,23 @@ export class InMemoryEntityStorage implements EntityStorage {
         return entity.isOk() ? [entity.value] : []
       }),
     )
+  }
+
+  findFields(
+    entityType: string,
+    fields: readonly string[],
+    context: FullEntityIdContext,
+    ids: readonly EntityId[],
+  ): ResultAsync<ReadonlyMap<EntityId, EntityProps>> {
+    return this.flush().map(() => {
+      const rows = this.select(entityType, context, ids).filter(({ props }) => valueAt(props, fields[0] ?? '') != null)
+      return new Map(
+        rows.map(({ entityId, stateText }) => {
+          const state = serializer.deserialize<EntityProps>(stateText)
+          return [entityId, Object.fromEntries(fields.map(field => [field, state[field]]))]
+        }),
+      )
+    })
   }
 
   count(entityType: string, context: FullEntityIdContext, conditions: AnyQuery): ResultAsync<number> {
