@@ -38,7 +38,7 @@ const SCANNER_HEIGHT = 280
 
 function AddForm({ grade, onAnswer }: AddFormProps) {
   const copy = useAddJuteBagsDialogCopy()
-  const { load, tab, chosen, isScanning, ...choice } = useJuteBagsChoice(grade)
+  const { loads, tab, chosen, isScanning, ...choice } = useJuteBagsChoice(grade)
   return (
     <View style={styles.form}>
       <SheetHeader title={copy.title} onClose={() => onAnswer()} />
@@ -46,14 +46,14 @@ function AddForm({ grade, onAnswer }: AddFormProps) {
         <SegmentedButtons buttons={copy.tabs} selectedValue={tab} onSelect={choice.turnTo} style={styles.tabs} />
         <RoundIconButton glyph="qrcode-scan" label="Scan QR code" isOn={isScanning} onPress={choice.toggleScanner} />
       </View>
-      {/* The camera waits for the lists too: a code that came before them would be refused. */}
-      <Loaded load={load} failedLabel={copy.failedToLoadLabel}>
-        {({ juteBags, cocoons }) =>
-          isScanning ? (
-            <QRScanner isActive onScan={choice.scan} style={styles.scanner} />
-          ) : tab === AddJuteBagsTab.JuteBags ? (
+      {isScanning ? (
+        <Loaded load={choice.scannable} failedLabel={copy.failedToLoadLabel}>
+          <QRScanner isActive onScan={choice.scan} style={styles.scanner} />
+        </Loaded>
+      ) : tab === AddJuteBagsTab.JuteBags ? (
+        <Loaded load={loads.juteBags} failedLabel={copy.failedToLoadLabel}>
+          {juteBags => (
             <ChoiceList
-              key={tab}
               items={juteBags}
               idOf={item => item.juteBagId}
               flash={choice.flash}
@@ -70,9 +70,12 @@ function AddForm({ grade, onAnswer }: AddFormProps) {
                 />
               )}
             />
-          ) : (
+          )}
+        </Loaded>
+      ) : (
+        <Loaded key={tab} load={loads.cocoons} failedLabel={copy.failedToLoadLabel}>
+          {cocoons => (
             <ChoiceList
-              key={tab}
               items={cocoons}
               idOf={item => item.storage.id}
               flash={choice.flash}
@@ -88,9 +91,9 @@ function AddForm({ grade, onAnswer }: AddFormProps) {
                 />
               )}
             />
-          )
-        }
-      </Loaded>
+          )}
+        </Loaded>
+      )}
       <ErrorText error={choice.error} />
       <ButtonRow>
         <CustomButton variant="secondary" label={copy.cancelCta} onPress={() => onAnswer()} />

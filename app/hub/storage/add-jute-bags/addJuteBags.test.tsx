@@ -1,8 +1,8 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { openSheet } from '@/app/kit/testing/openSheet'
-import { entityManager } from '@/domain/kernel'
-import type { Batch, JuteBag, JuteBagsStorage } from '@/domain/processing'
+import { asyncResult, entityManager } from '@/domain/kernel'
+import { type Batch, JuteBag, type JuteBagsStorage } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { AddJuteBagsDialog } from './AddJuteBagsDialog'
 
@@ -56,6 +56,36 @@ it('answers with the picked bags by their labels, however they were picked', asy
   fireEvent.click(screen.getByRole('radio', { name: 'Jute Bags' }))
   await press('Add Selected')
   expect(await answer).toEqual({ juteBags: [first, third] })
+})
+
+it('shows the first bags before the others are there, and refuses no code meanwhile', async () => {
+  const first = await day.sealedBag(batch, 500)
+  const last = await day.sealedBag(batch, 500)
+  const em = entityManager()
+  const findMany = em.findMany.bind(em)
+  let showOthers = () => {}
+  const others = new Promise<void>(resolve => {
+    showOthers = resolve
+  })
+  vi.spyOn(em, 'findMany').mockImplementation((type, query, ...rest) => {
+    if ('$limit' in query) return findMany(type, { ...query, $limit: 1 }, ...rest)
+    return asyncResult(async () => {
+      if (type === JuteBag) await others
+      return findMany(type, query, ...rest)
+    })
+  })
+
+  const answer = open()
+  await tapBag(first)
+  expect(screen.queryByRole('checkbox', { name: new RegExp(last.labelNumber) })).toBeNull()
+  await press('Scan QR code')
+  expect(screen.queryByRole('textbox', { name: 'Camera' })).toBeNull()
+  showOthers()
+  fireEvent.change(await screen.findByRole('textbox', { name: 'Camera' }), { target: { value: last.labelNumber } })
+  await screen.findByRole('checkbox', { name: new RegExp(last.labelNumber), checked: true })
+  await press('Add Selected')
+  expect(await answer).toEqual({ juteBags: [first, last] })
+  vi.restoreAllMocks()
 })
 
 it('lists no bag that cannot be shipped, and says so when one is scanned', async () => {

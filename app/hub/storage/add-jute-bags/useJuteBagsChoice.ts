@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { readCableTieCode, readStorageCode, useRowFlash, useSdkJuteBags } from '@/app/components/jute-bags'
 import { t } from '@/app/core/texts'
+import type { Load } from '@/app/frame/queries'
 import { useQRScannerCopy } from '@/app/kit/scanner'
 import type { FarmHarvestGrade } from '@/domain/kernel'
 import type { JuteBag, JuteBagId, JuteBagsStorageId } from '@/domain/processing'
@@ -13,11 +14,14 @@ export type AddJuteBagsTab = (typeof AddJuteBagsTab)[keyof typeof AddJuteBagsTab
 export const useJuteBagsChoice = (grade: FarmHarvestGrade) => {
   const copy = useJuteBagsChoiceCopy()
   const { findJuteBagByLabelNumber } = useSdkJuteBags()
-  const load = useShippableJuteBags(grade)
-  const { juteBags, cocoons } = load.result
+  const loads = useShippableJuteBags(grade)
+  const juteBags = loads.juteBags.result
+  const cocoons = loads.cocoons.result
   const [tab, setTab] = useState<AddJuteBagsTab>(AddJuteBagsTab.JuteBags)
   const [juteBagIds, setJuteBagIds] = useState<readonly JuteBagId[]>([])
   const [cocoonId, setCocoonId] = useState<JuteBagsStorageId>()
+  /** What a code is looked up in: one that came before it would be refused. */
+  const scannable: Load<unknown> = tab === AddJuteBagsTab.Cocoons ? loads.cocoons : loads.allJuteBags
   const [flash, startFlash] = useRowFlash()
   const [isScanning, setIsScanning] = useState(false)
   const [error, setError] = useState('')
@@ -84,7 +88,8 @@ export const useJuteBagsChoice = (grade: FarmHarvestGrade) => {
 
   const cocoon = cocoons.find(({ storage }) => storage.id === cocoonId)
   return {
-    load,
+    loads,
+    scannable,
     tab,
     turnTo,
     juteBagIds,

@@ -4,8 +4,8 @@ import {
   useSdkJuteBags,
   useSdkJuteBagsStorages,
 } from '@/app/components/jute-bags'
-import { useLoader } from '@/app/frame/queries'
-import { combineAsync, type FarmHarvestGrade } from '@/domain/kernel'
+import { type Load, useLoader } from '@/app/frame/queries'
+import type { EntityQuery, FarmHarvestGrade } from '@/domain/kernel'
 import {
   JUTE_BAG_STATUS_SEALED,
   JUTE_BAGS_STORAGE_TYPE_COCOON,
@@ -23,17 +23,21 @@ export type ShippableCocoon = {
   totalWeightInGrams: number
 }
 
-type Shippable = { juteBags: readonly JuteBagListItem[]; cocoons: readonly ShippableCocoon[] }
+/** More than a sheet shows before somebody scrolls. */
+const FIRST_ROWS = 20
 
-/** What can go into a shipment: the sealed bags of its grade, and cocoons as a whole. */
+/**
+ * What can go into a shipment: the sealed bags of its grade, and cocoons as a whole. There may be thousands, so the first
+ * bags come before the others, and the cocoons at last.
+ */
 export const useShippableJuteBags = (grade: FarmHarvestGrade) => {
   const loadItems = useJuteBagItemsLoader()
   const { getJuteBags } = useSdkJuteBags()
   const { getJuteBagsStorages } = useSdkJuteBagsStorages()
   const { storageLabel } = useJuteBagLabels()
 
-  const loadJuteBags = () =>
-    loadItems({ status: JUTE_BAG_STATUS_SEALED, grade }).map(rows => rows.filter(({ isDamaged }) => !isDamaged))
+  const loadJuteBags = (page: EntityQuery<JuteBag> = {}) =>
+    loadItems({ ...page, status: JUTE_BAG_STATUS_SEALED, grade }).map(rows => rows.filter(bag => !bag.isDamaged))
 
   const loadCocoons = () =>
     getJuteBagsStorages({ storageType: JUTE_BAGS_STORAGE_TYPE_COCOON }).andThen(storages =>
@@ -48,13 +52,19 @@ export const useShippableJuteBags = (grade: FarmHarvestGrade) => {
       }),
     )
 
-  return useLoader<Shippable>(
-    {},
-    {
-      name: 'useShippableJuteBags',
-      initial: { juteBags: [], cocoons: [] },
-      key: [grade],
-      read: () => combineAsync(loadJuteBags(), loadCocoons()).map(([juteBags, cocoons]) => ({ juteBags, cocoons })),
-    },
+  const work = { name: 'useShippableJuteBags', initial: [], key: [grade] }
+  const first = useLoader<readonly JuteBagListItem[]>({}, { ...work, read: () => loadJuteBags({ $limit: FIRST_ROWS }) })
+  const all = useLoader<readonly JuteBagListItem[]>(
+    { runWhen: isAnswered(first) },
+    { ...work, read: () => loadJuteBags() },
   )
+  const cocoons = useLoader<readonly ShippableCocoon[]>({ runWhen: isAnswered(all) }, { ...work, read: loadCocoons })
+  return {
+    juteBags: isAnswered(all) || first.result.length === 0 ? all : first,
+    /** For whoever looks for one of them. */
+    allJuteBags: all,
+    cocoons,
+  }
 }
+
+const isAnswered = ({ hasAnswer, error }: Load<unknown>) => hasAnswer || error !== undefined
