@@ -45,7 +45,7 @@ interface Exchanged {
   lostChanges: LostChanges
 }
 
-const STORED_AT_ONCE = 200
+const STORED_AT_ONCE = 500
 
 /** One request with everything that was recorded here, and what the server answers to it. */
 export class Exchange {
