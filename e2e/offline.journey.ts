@@ -2,9 +2,9 @@ import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { addServiceWorker } from '@/scripts/webBuild'
 import { startServer } from '@/server/startServer'
-import { expect, journey } from './harness'
+import { journey as anyJourney, expect } from './harness'
 
-journey.override('serviceWorkers', 'allow')
+const journey = anyJourney.extend('serviceWorkers', 'allow')
 
 const signInForm = (page: Page) => page.getByRole('button', { name: 'Log in' })
 

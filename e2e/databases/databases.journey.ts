@@ -3,10 +3,12 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium as browserType } from 'playwright-core'
 import { contract } from '@/client/sqlite/contract'
-import { expect, journey } from '../harness'
+import { journey as anyJourney, expect } from '../harness'
 import { buildPage } from './buildPage'
 
-journey.override('appFolder', await buildPage('e2e/databases/page.ts', 'dist/journeys/databases'))
+const journey = anyJourney.extend('appFolder', { scope: 'file' }, () =>
+  buildPage('e2e/databases/page.ts', 'dist/journeys/databases'),
+)
 
 journey('the engine in the browser keeps the same promises as the one in Node', async ({ page }) => {
   await page.goto('/')

@@ -9,10 +9,10 @@ export { expect } from 'vitest'
 /**
  * A test that works with the application as a person does. It gets a `page` on a handset where the application was
  * never opened, and with `newPage` those of other people; the journeys of one file share a `server` and a `browser`,
- * and files run side by side.
+ * and files run side by side. What a file needs otherwise it extends for itself: an override would reach other files.
  */
 export const journey = base
-  .extend('appFolder', { scope: 'worker' }, inject('appFolder'))
+  .extend('appFolder', { scope: 'file' }, () => inject('appFolder'))
   .extend('chromium', { scope: 'worker' }, inject('chromium'))
   .extend('screensSeen', { scope: 'worker' }, inject('screensSeen'))
   .extend('server', { scope: 'file' }, async ({ appFolder }, { onCleanup }) => {

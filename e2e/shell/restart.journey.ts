@@ -2,10 +2,10 @@ import type { Page } from 'playwright-core'
 import { button, scan } from '../field/pickup'
 import { planTrip } from '../field/trip'
 import { atFarmer, goToField, visitFarmer } from '../field/visit'
-import { expect, journey } from '../harness'
+import { journey as anyJourney, expect } from '../harness'
 import { greeting, openSettings, signIn, signInForm } from './signIn'
 
-journey.override('serviceWorkers', 'allow')
+const journey = anyJourney.extend('serviceWorkers', 'allow')
 
 const HOUR = 3_600_000
 const failure = (page: Page) => page.getByRole('alertdialog', { name: 'Could not restore your session' })
