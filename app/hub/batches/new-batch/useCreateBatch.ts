@@ -10,7 +10,7 @@ type BatchInTheMaking = {
   barrels: BatchBarrels
   tumbler?: Tumbler
   metrics: HarvestMetrics
-  /** Asked after a synchronisation, which people can leave. */
+  /** Asked after a synchronisation, during which people can go back a step. */
   isStillWanted: () => boolean
 }
 

@@ -35,14 +35,14 @@ export const useNewBatch = () => {
   const prefilled = isMeasuring ? prefill(metrics, groups) : metrics
   if (prefilled !== metrics) setMetrics(prefilled)
 
-  const isHere = useRef(false)
-  isHere.current = isMeasuring
+  const isStillMeasuring = useRef(false)
+  isStillMeasuring.current = isMeasuring
   const createBatch = useCreateBatch({
     summary,
     barrels,
     tumbler: choice.selected,
     metrics,
-    isStillWanted: () => isHere.current && navigation.isFocused(),
+    isStillWanted: () => isStillMeasuring.current,
   })
 
   const chooseTumbler = async () => {
