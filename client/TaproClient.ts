@@ -91,6 +91,11 @@ export class TaproClient {
     return this.syncClient.sync()
   }
 
+  /** The news of others before a command is judged. Fails within seconds when the server doesn't answer. */
+  fetchNews(): ResultAsync<SyncResult> {
+    return this.syncClient.fetchNews()
+  }
+
   /** Gives the function that removes the listener again. */
   onSyncProgress(listener: SyncProgressListener): () => void {
     return this.syncClient.onProgress(listener)

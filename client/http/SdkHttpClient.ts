@@ -24,7 +24,10 @@ export interface LockClient {
 
 /** What the client asks of the server. */
 export interface SdkHttpClient {
-  syncFn(request: AtFacility<SyncRequest>, limits?: { silenceMs?: number }): ResultAsync<SyncAnswer>
+  syncFn(
+    request: AtFacility<SyncRequest>,
+    limits?: { silenceMs?: number; signal?: AbortSignal },
+  ): ResultAsync<SyncAnswer>
   fileClient: FileClient
   lockClient: LockClient
 }
@@ -33,8 +36,8 @@ const MAX_UPLOAD_BYTES = 10 * 1024 * 1024
 const DOWNLOAD_TIMEOUT_MS = 30_000
 
 export const sdkHttpClient: SdkHttpClient = {
-  syncFn: ({ facilityId, ...request }, { silenceMs } = {}) =>
-    syncControllerSync(facilityId, request, undefined, silenceMs),
+  syncFn: ({ facilityId, ...request }, { silenceMs, signal } = {}) =>
+    syncControllerSync(facilityId, request, signal, silenceMs),
   fileClient: {
     getUploadFilesSizeLimit: () => MAX_UPLOAD_BYTES,
     uploadFile: (facilityId, fileIdSpec, { id, mimeType, data }) =>

@@ -36,6 +36,8 @@ interface ExchangeOptions {
   withFacilityData: boolean
   /** Gives up when nothing came from the server for so long. */
   silenceMs: number
+  /** Ends the waiting for the server. */
+  signal: AbortSignal
   /** Whether all entities are stored as their events left them. */
   written?: Result<void>
 }
@@ -60,7 +62,7 @@ export class Exchange {
    * The events are deleted, and the next request begins at the new number, once all of the answer is stored. Cut off in
    * between, the handset deletes them at its next start: the server has answered them.
    */
-  async run({ withFacilityData, silenceMs, written = ok() }: ExchangeOptions): Promise<Result<Exchanged>> {
+  async run({ withFacilityData, silenceMs, signal, written = ok() }: ExchangeOptions): Promise<Result<Exchanged>> {
     const { entities, http, keyValueStore } = this.parts
     const { session } = this
     this.report({ phase: 'exchanging', done: 0, total: 0 })
@@ -78,7 +80,7 @@ export class Exchange {
     const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
     const request = { facilityId: session.context.facilityId, seq, events: eventTexts }
     // The first answer holds everything, and the server may need long for it.
-    const answered = await http.syncFn(request, { silenceMs: seq > 0 ? silenceMs : undefined })
+    const answered = await http.syncFn(request, seq > 0 ? { silenceMs, signal } : {})
     if (answered.isErr()) return err(answered.error)
     const answer = answered.value
     Debug.debug(`SyncClient::sync call syncFn OK, got seq=${answer.seq}`)

@@ -29,19 +29,40 @@ interface SyncClientParts extends ExchangeParts {
   writeLock: WriteLock
 }
 
+interface SyncOptions {
+  /** Without its files a synchronisation is one exchange. */
+  withFiles: boolean
+}
+
+/** How long a command waits for the news that it could collide with. */
+const NEWS_PATIENCE_MS = 5_000
+
 /** Brings what was recorded here to the server and its news here. One run at a time, and nobody writes meanwhile. */
 export class SyncClient {
   private readonly listeners = new Set<SyncProgressListener>()
   private running?: ResultAsync<SyncResult> = undefined
   private session?: SyncSession = undefined
+  /** Ends the waiting for the server, in the synchronisation that runs. */
+  private waiting = new AbortController()
   private readonly patience = new Patience()
 
   constructor(private readonly parts: SyncClientParts) {}
 
   /** Starts a synchronisation or joins the one that runs: then both get the same result. */
   sync(): ResultAsync<SyncResult> {
-    this.running ??= this.start()
+    this.running ??= this.start({ withFiles: true })
     return this.running
+  }
+
+  /**
+   * What others have done, as a command wants to know it: one exchange without files, or the synchronisation that runs.
+   * When no answer came after a few seconds that is ended, not merely left, since nobody can write before its end.
+   */
+  fetchNews(): ResultAsync<SyncResult> {
+    this.running ??= this.start({ withFiles: false })
+    const { running, waiting } = this
+    const timer = setTimeout(() => waiting.abort(), NEWS_PATIENCE_MS)
+    return running.andFinally(() => clearTimeout(timer))
   }
 
   /** Ends with the synchronisation that runs now, in its error if it fails; at once when none runs. */
@@ -63,12 +84,13 @@ export class SyncClient {
     if (this.session?.userId === userId) this.session.noteErased()
   }
 
-  private start(): ResultAsync<SyncResult> {
+  private start(options: SyncOptions): ResultAsync<SyncResult> {
     const { writeLock, adapter } = this.parts
+    this.waiting = new AbortController()
     return asyncResult(async () => {
       const written = await this.closeStores()
       adapter.reset()
-      return this.run(written)
+      return this.run(written, options)
     }).andFinally(() => {
       // All in one step: whoever waited reads at once, and must find what this run has stored.
       adapter.reset()
@@ -95,23 +117,26 @@ export class SyncClient {
     return written
   }
 
-  private async run(written: Result<void>): Promise<Result<SyncResult>> {
+  private async run(written: Result<void>, { withFiles }: SyncOptions): Promise<Result<SyncResult>> {
     // An event may have passed the lock just before it was held.
     await this.parts.lockedEvents.settled()
     const opened = SyncSession.open(this.parts.events)
     if (opened.isErr()) return err(opened.error)
     this.session = opened.value
+    const { signal } = this.waiting
     const stats: Record<string, number> = {}
     const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
-    const first = await this.patience.during(silenceMs => exchange.run({ withFacilityData: true, silenceMs, written }))
+    const first = await this.patience.during(silenceMs =>
+      exchange.run({ withFacilityData: true, silenceMs, signal, written }),
+    )
     if (first.isErr()) return err(first.error)
-    const uploads = await this.uploadFiles(opened.value)
+    const uploads = withFiles ? await this.uploadFiles(opened.value) : ok({ success: [], errors: [] })
     if (uploads.isErr()) return err(uploads.error)
     // The server has changed the entities of the files that it got.
     const hasUploaded = uploads.value.success.length > 0
     const last = hasUploaded
-      ? await this.patience.during(silenceMs => exchange.run({ withFacilityData: false, silenceMs }))
+      ? await this.patience.during(silenceMs => exchange.run({ withFacilityData: false, silenceMs, signal }))
       : first
     if (last.isErr()) return err(last.error)
 
