@@ -13,7 +13,6 @@ import {
 import { Debug, type Logger } from './Debug'
 import type { SqliteFileDataStorage } from './files'
 import { FileManager } from './files/FileManager'
-import type { KeyValueStore } from './http/KeyValueStore'
 import type { SdkHttpClient } from './http/SdkHttpClient'
 import { ApiLocker, BarrelCollectionLocker, type LockableOptions } from './locks'
 import { EntityStorageAdapter, LockedEventStorage, WriteLock } from './storage'
@@ -39,7 +38,6 @@ interface TaproClientConfiguration {
   contextConfiguration: Omit<EventContextConfiguration, 'context'>
   storage: ClientStorage
   http: SdkHttpClient
-  keyValueStore: KeyValueStore
   debugLogger?: Logger
   onBlockedWrite?(error: RuntimeError): void
   onFailedWrite?(error: Error): void
@@ -53,8 +51,7 @@ export class TaproClient {
   private readonly locker: ApiLocker
 
   constructor(private readonly configuration: TaproClientConfiguration) {
-    const { contextConfiguration, storage, http, keyValueStore, debugLogger, onBlockedWrite, onFailedWrite } =
-      configuration
+    const { contextConfiguration, storage, http, debugLogger, onBlockedWrite, onFailedWrite } = configuration
     const { events, entities, files, facilityData } = storage
     DomainSdk.bootstrap()
     // biome-ignore lint/correctness/useHookAtTopLevel: it is no hook, in spite of its name
@@ -76,7 +73,6 @@ export class TaproClient {
       facilityData,
       fileManager: this.fileManager,
       http,
-      keyValueStore,
       writeLock,
     })
     this.configureUserId()
@@ -154,7 +150,8 @@ export class TaproClient {
     this.syncClient.noteErased(userId)
     // Nothing that is still in memory may come back with the next flush.
     if (events.getUserId().unwrapOr(undefined) === userId) this.adapter.reset()
-    const erased = [entities.eraseUserData(userId), events.deleteAllEvents(userId), files.eraseUserData(userId)]
+    const erased = [entities, files].map(store => store.eraseUserData(userId))
+    erased.push(events.deleteAllEvents(userId), events.deleteRefusals(userId))
     return ResultAsync.combine(erased).andThen(() => ok())
   }
 

@@ -70,7 +70,6 @@ export const TaproSdk = {
       },
       storage,
       http: sdkHttpClient,
-      keyValueStore,
       debugLogger,
       onBlockedWrite,
       onFailedWrite,

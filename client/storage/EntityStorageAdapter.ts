@@ -1,6 +1,7 @@
 import {
   type AnyQuery,
   asyncResult,
+  combineAsync,
   type Entity,
   type EntityId,
   type EntityProps,
@@ -232,14 +233,16 @@ export class EntityStorageAdapter implements EntityStorage {
   /** An archived or deleted entity has no props, and no row. */
   private store(fullEntityId: FullEntityId, serializedProps?: string): ResultAsync<void> {
     const name = `${fullEntityId.entityType} ${fullEntityId.entityId}`
+    // In one trip with what follows.
+    const kept = this.db.keepSent(fullEntityId)
     if (serializedProps === undefined) {
       Debug.debug(`EntityStorageAdapter: Upsert->Deleting ${name}`)
-      const deleted = this.db.delete(fullEntityId)
-      return deleted.andTee(() => Debug.debug(`EntityStorageAdapter: Upsert->Deleted ${name}`))
+      const deleted = combineAsync(kept, this.db.delete(fullEntityId))
+      return deleted.map(() => Debug.debug(`EntityStorageAdapter: Upsert->Deleted ${name}`))
     }
     Debug.debug(`EntityStorageAdapter: Upsert ${name}`)
-    const upserted = this.db.upsert({ fullEntityId, serializedProps })
-    return upserted.andTee(() => Debug.debug(`EntityStorageAdapter: Upserted ${name}`))
+    const upserted = combineAsync(kept, this.db.upsert({ fullEntityId, serializedProps }))
+    return upserted.map(() => Debug.debug(`EntityStorageAdapter: Upserted ${name}`))
   }
 
   private reportBlocked(): void {

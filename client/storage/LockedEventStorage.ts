@@ -14,7 +14,7 @@ import {
   type UserId,
   uniq,
 } from '@/domain/kernel'
-import type { SqliteEventStorage, VersionedEvent } from '../stores/SqliteEventStorage'
+import type { RecordedEvent, SqliteEventStorage, VersionedEvent } from '../stores/SqliteEventStorage'
 import type { WriteLock } from './WriteLock'
 
 /** Tells the version of the entity's newest known state, if there is any. */
@@ -59,7 +59,7 @@ export class LockedEventStorage implements EntityEventStorage {
     return this.events.readEvents(fullId, firstVersion)
   }
 
-  readAllEvents(): AsyncGenerator<VersionedEvent, void> {
+  readAllEvents(): AsyncGenerator<RecordedEvent, void> {
     return this.events.readAllEvents()
   }
 

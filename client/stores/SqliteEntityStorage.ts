@@ -94,6 +94,11 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
       `CREATE INDEX IF NOT EXISTS idx_entities_name
         ON entities (user_id, facility_id, entity_type, ${NAME}, ${extractJson(['photoId'])}, tenant_id, entity_id)
         WHERE ${NAME} IS NOT NULL`,
+      // The entities that were changed here since the last synchronisation, as the server had sent them.
+      `CREATE TABLE IF NOT EXISTS sent_entities (
+        user_id BLOB, entity_id BLOB, props BLOB,
+        PRIMARY KEY (user_id, entity_id)
+      )`,
     ]
   }
 
@@ -114,6 +119,36 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
           serializedProps,
         ],
       )
+    })
+  }
+
+  /** Before the first own change of an entity replaces the state that the server has sent. */
+  keepSent({ entityId }: FullEntityId): ResultAsync<void> {
+    return this.withDb(async (db, user) => {
+      await db.execute(
+        `INSERT OR IGNORE INTO sent_entities (user_id, entity_id, props)
+        SELECT user_id, entity_id, props FROM entities WHERE user_id = ? AND entity_id = ?`,
+        [user, this.toBinary(entityId)],
+      )
+    })
+  }
+
+  /** The props that the server has sent, as far as it has sent any. */
+  fetchSent({ entityId }: FullEntityId): ResultAsync<string | undefined> {
+    return this.withDb(async (db, user) => {
+      const { rows } = await db.execute(
+        `SELECT json(props) AS props FROM sent_entities WHERE user_id = ?1 AND entity_id = ?2
+        UNION ALL SELECT json(props) FROM entities WHERE user_id = ?1 AND entity_id = ?2 LIMIT 1`,
+        [user, this.toBinary(entityId)],
+      )
+      return rows[0] && String(rows[0].props)
+    })
+  }
+
+  /** Before news take the place of what was changed here. */
+  forgetSent(): ResultAsync<void> {
+    return this.withDb(async (db, user) => {
+      await db.execute('DELETE FROM sent_entities WHERE user_id = ?', [user])
     })
   }
 
@@ -262,6 +297,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   eraseUserData(userId?: UserId): ResultAsync<void> {
     return this.withTx(async (tx, user) => {
       await tx.execute('DELETE FROM entities WHERE user_id = ?', [user])
+      await tx.execute('DELETE FROM sent_entities WHERE user_id = ?', [user])
       await tx.execute('DELETE FROM sync_seq WHERE user_id = ?', [user])
     }, userId)
   }

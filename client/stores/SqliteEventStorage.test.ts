@@ -11,7 +11,7 @@ import {
 import { contexts, startInMemory } from '@/domain/kernel/testing'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { makeDirectory } from '../testing/directories'
-import { SqliteEventStorage, type VersionedEvent } from './SqliteEventStorage'
+import { type RecordedEvent, SqliteEventStorage } from './SqliteEventStorage'
 
 const driver = createSqliteDriver({ directory: makeDirectory() })
 const { tenantId, facilityId, userId } = contexts.driver
@@ -31,7 +31,7 @@ function makeEvent(of: FullEntityId, which = 'BasketFilled') {
   return EntityEvent.assemble(which, { at }, { kind: ENTITY_CHANGED_EVENT, ...of, occurredAt: at, initiatedBy: userId })
 }
 
-async function read(sequence: AsyncIterable<VersionedEvent>) {
+async function read(sequence: AsyncIterable<RecordedEvent>) {
   const found: string[] = []
   for await (const [event, version] of sequence) found.push(`${event.which} ${version}`)
   return found

@@ -15,10 +15,14 @@ import type { DatabaseOptions } from './SqliteDatabase'
 import { SqliteUserDatabase } from './SqliteUserDatabase'
 
 export type VersionedEvent = [event: EntityEvent, version: number]
+/** With the name of the step that it was recorded in, if others were recorded with it. */
+export type RecordedEvent = [event: EntityEvent, version: number, step?: string]
 
 interface EventStorageOptions extends DatabaseOptions {
   readChunkSize?: number
 }
+
+type EventOfStep = readonly [event: ExpectingEvent, step?: string]
 
 /** More than a command changes; the rest waits for the next event. */
 const MAX_MARKS_REMOVED_AT_ONCE = 500
@@ -52,6 +56,9 @@ export class SqliteEventStorage extends SqliteUserDatabase {
       )`,
       'INSERT OR IGNORE INTO unwritten_entities SELECT user_id, entity_id, version FROM versions',
       'CREATE TABLE IF NOT EXISTS answered_events (user_id BLOB PRIMARY KEY, last_row_id INTEGER)',
+      'ALTER TABLE events ADD COLUMN step TEXT',
+      // What the server has refused, until it is recorded again or its user was told that it is lost.
+      'CREATE TABLE IF NOT EXISTS refusals (user_id BLOB PRIMARY KEY, refusals TEXT)',
     ]
   }
 
@@ -67,19 +74,21 @@ export class SqliteEventStorage extends SqliteUserDatabase {
 
   /** As `append`, with all of the events or none. */
   appendAll(events: readonly ExpectingEvent[]): ResultAsync<void> {
+    const step = events.length > 1 ? events[0]?.[0].id : undefined
+    return this.withTx((tx, user) =>
+      this.insertAll(
+        tx,
+        user,
+        events.map(event => [event, step]),
+      ),
+    )
+  }
+
+  /** Appends what the server refused, on the state that it has sent, and keeps what is left of the refusals. */
+  appendAgain(events: readonly EventOfStep[], refusals: string, userId: UserId): ResultAsync<void> {
     return this.withTx(async (tx, user) => {
-      for (const [{ metadata }] of events) this.written.delete(metadata.entityId)
-      // Asked for at once, the statements go in one trip to the engine.
-      const [, ...allocated] = await Promise.all([
-        this.removeMarks(tx, user),
-        ...events.map(event => this.insert(tx, user, event)),
-      ])
-      const refused = events[allocated.indexOf(false)]
-      if (!refused) return
-      const [event, expectedVersion] = refused
-      const actualVersion = await this.findVersion(tx, user, this.toBinary(event.metadata.entityId))
-      throw new EntityEventStorageEntityVersionMismatch(event, expectedVersion, actualVersion)
-    })
+      await Promise.all([this.insertAll(tx, user, events), storeRefusals(tx, user, refusals)])
+    }, userId)
   }
 
   async *readEvents(fullId: FullEntityId, firstVersion: number): AsyncGenerator<VersionedEvent, void> {
@@ -98,15 +107,15 @@ export class SqliteEventStorage extends SqliteUserDatabase {
   }
 
   /** Everything that the user recorded, in the order of recording. */
-  async *readAllEvents(): AsyncGenerator<VersionedEvent, void> {
+  async *readAllEvents(): AsyncGenerator<RecordedEvent, void> {
     let cursor = 0
     // The plus keeps SQLite from the index on the user, after which it would sort all events again for every chunk.
     const readChunk = (db: SqlHandle, user: Uint8Array) =>
       db.execute(
-        'SELECT event, version, _row_id FROM events WHERE +user_id = ? AND _row_id > ? ORDER BY _row_id LIMIT ?',
+        'SELECT event, version, step, _row_id FROM events WHERE +user_id = ? AND _row_id > ? ORDER BY _row_id LIMIT ?',
         [user, cursor, this.readChunkSize],
       )
-    yield* this.readInChunks(readChunk, toVersioned, last => {
+    yield* this.readInChunks(readChunk, toRecorded, last => {
       cursor = Number(last._row_id)
     })
   }
@@ -129,16 +138,33 @@ export class SqliteEventStorage extends SqliteUserDatabase {
   }
 
   /**
-   * Takes note that the server has answered every event of the user. While its answer is being stored, some entities are
-   * in the server's state and others in ours: the events fit neither any more.
+   * Takes note that the server has answered every event of the user, and of what it refused. While its answer is being
+   * stored, some entities are in the server's state and others in ours: the events fit neither any more.
    */
-  markAnswered(userId: UserId): ResultAsync<void> {
+  markAnswered(userId: UserId, refusals?: string): ResultAsync<void> {
+    return this.withTx(async (tx, user) => {
+      await Promise.all([
+        tx.execute(
+          `INSERT OR REPLACE INTO answered_events (user_id, last_row_id)
+          SELECT user_id, max(_row_id) FROM events WHERE user_id = ? GROUP BY user_id`,
+          [user],
+        ),
+        refusals !== undefined && storeRefusals(tx, user, refusals),
+      ])
+    }, userId)
+  }
+
+  /** As the last synchronisation left them. */
+  fetchRefusals(userId: UserId): ResultAsync<string | undefined> {
     return this.withDb(async (db, user) => {
-      await db.execute(
-        `INSERT OR REPLACE INTO answered_events (user_id, last_row_id)
-        SELECT user_id, max(_row_id) FROM events WHERE user_id = ? GROUP BY user_id`,
-        [user],
-      )
+      const { rows } = await db.execute('SELECT refusals FROM refusals WHERE user_id = ?', [user])
+      return rows[0] && String(rows[0].refusals)
+    }, userId)
+  }
+
+  deleteRefusals(userId: UserId): ResultAsync<void> {
+    return this.withDb(async (db, user) => {
+      await db.execute('DELETE FROM refusals WHERE user_id = ?', [user])
     }, userId)
   }
 
@@ -178,8 +204,26 @@ export class SqliteEventStorage extends SqliteUserDatabase {
     })
   }
 
+  private async insertAll(tx: SqlHandle, user: Uint8Array, events: readonly EventOfStep[]): Promise<void> {
+    for (const [[{ metadata }]] of events) this.written.delete(metadata.entityId)
+    // Asked for at once, the statements go in one trip to the engine.
+    const [, ...allocated] = await Promise.all([
+      this.removeMarks(tx, user),
+      ...events.map(event => this.insert(tx, user, event)),
+    ])
+    const refused = events[allocated.indexOf(false)]
+    if (!refused) return
+    const [event, expectedVersion] = refused[0]
+    const actualVersion = await this.findVersion(tx, user, this.toBinary(event.metadata.entityId))
+    throw new EntityEventStorageEntityVersionMismatch(event, expectedVersion, actualVersion)
+  }
+
   /** Answers whether the entity had the expected version; without one it is new, and any stored version refuses it. */
-  private async insert(tx: SqlHandle, user: Uint8Array, [event, expectedVersion]: ExpectingEvent): Promise<boolean> {
+  private async insert(
+    tx: SqlHandle,
+    user: Uint8Array,
+    [[event, expectedVersion], step]: EventOfStep,
+  ): Promise<boolean> {
     const { entityId, tenantId, facilityId } = event.metadata
     const entity = this.toBinary(entityId)
     const version = versionAfter(expectedVersion)
@@ -192,9 +236,9 @@ export class SqliteEventStorage extends SqliteUserDatabase {
       ),
       // Only when the version was allocated: `changes` counts the rows of the statement before.
       tx.execute(
-        `INSERT INTO events (user_id, tenant_id, facility_id, entity_id, version, event)
-        SELECT ?, ?, ?, ?, ?, json(?) WHERE changes() > 0`,
-        [user, this.toBinary(tenantId), this.toBinary(facilityId), entity, version, eventText],
+        `INSERT INTO events (user_id, tenant_id, facility_id, entity_id, version, event, step)
+        SELECT ?, ?, ?, ?, ?, json(?), ? WHERE changes() > 0`,
+        [user, this.toBinary(tenantId), this.toBinary(facilityId), entity, version, eventText, step],
       ),
       tx.execute('INSERT OR REPLACE INTO unwritten_entities (user_id, entity_id, version) VALUES (?, ?, ?)', [
         user,
@@ -228,6 +272,10 @@ export class SqliteEventStorage extends SqliteUserDatabase {
 
 const versionAfter = (expectedVersion = -1) => expectedVersion + 1
 
+async function storeRefusals(tx: SqlHandle, user: Uint8Array, refusals: string): Promise<void> {
+  await tx.execute('INSERT OR REPLACE INTO refusals (user_id, refusals) VALUES (?, ?)', [user, refusals])
+}
+
 async function deleteAnswered(tx: SqlHandle, user: Uint8Array): Promise<void> {
   await tx.execute(
     `DELETE FROM events
@@ -243,5 +291,6 @@ async function deleteAnswered(tx: SqlHandle, user: Uint8Array): Promise<void> {
   await tx.execute('DELETE FROM answered_events WHERE user_id = ?', [user])
 }
 
+const toRecorded = (row: SqlRow): RecordedEvent => [...toVersioned(row), row.step ? String(row.step) : undefined]
 const toVersioned = (row: SqlRow): VersionedEvent => [toEvent(row), Number(row.version)]
 const toEvent = (row: SqlRow) => serializer.deserialize<EntityEvent>(String(row.event))

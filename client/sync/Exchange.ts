@@ -1,26 +1,27 @@
 import {
   asyncResult,
   combineAsync,
-  type EntityEvent,
   entityManager,
   err,
   Facility,
   ok,
+  okAsync,
   Result,
   type ResultAsync,
   serializer,
 } from '@/domain'
 import { Debug } from '../Debug'
-import type { KeyValueStore } from '../http/KeyValueStore'
 import type { SyncAnswer, SyncConflict } from '../http/records'
 import type { SdkHttpClient } from '../http/SdkHttpClient'
 import { isStorageFull } from '../sqlite'
 import type { EntityStorageAdapter } from '../storage'
-import type { SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage, VersionedEvent } from '../stores'
+import type { RecordedEvent, SqliteEntityStorage, SqliteEventStorage, SqliteFacilityDataStorage } from '../stores'
 import { Turns } from '../Turns'
 import { type EntityNews, readEntityText, storeEntityNews } from './entityNews'
-import { LostChanges } from './LostChanges'
+import { findRefused } from './findRefused'
 import { countStored, type SyncProgressListener } from './progressEvents'
+import { Refusals } from './Refusals'
+import { recordAgain } from './recordAgain'
 import type { SyncSession } from './SyncSession'
 
 export interface ExchangeParts {
@@ -29,7 +30,6 @@ export interface ExchangeParts {
   adapter: EntityStorageAdapter
   facilityData: SqliteFacilityDataStorage
   http: Pick<SdkHttpClient, 'syncFn'>
-  keyValueStore: KeyValueStore
 }
 
 interface ExchangeOptions {
@@ -44,7 +44,9 @@ interface ExchangeOptions {
 
 interface Exchanged {
   answer: SyncAnswer
-  lostChanges: LostChanges
+  refusals: Refusals
+  /** What the server refused was recorded again, and has to be sent. */
+  hasMoreToSend: boolean
 }
 
 const STORED_AT_ONCE = 500
@@ -63,19 +65,17 @@ export class Exchange {
    * between, the handset deletes them at its next start: the server has answered them.
    */
   async run({ withFacilityData, silenceMs, signal, written = ok() }: ExchangeOptions): Promise<Result<Exchanged>> {
-    const { entities, http, keyValueStore } = this.parts
+    const { entities, events, http } = this.parts
     const { session } = this
     this.report({ phase: 'exchanging', done: 0, total: 0 })
 
     const isOpen = session.ensureIsOpen()
-    const read = await isOpen.asyncAndThen(() => combineAsync(entities.fetchLastSyncSeq(), this.readEvents()))
+    const read = await isOpen.asyncAndThen(() =>
+      combineAsync(entities.fetchLastSyncSeq(), this.readEvents(), Refusals.load(events, session.userId)),
+    )
     if (read.isErr()) return err(read.error)
-    const [seq, recorded] = read.value
+    const [seq, recorded, earlier] = read.value
     logEvents(seq, recorded)
-    const sent = recorded.map(([event]) => event)
-    const recalled = await LostChanges.recall(keyValueStore, session.userId, sent)
-    if (recalled.isErr()) return err(recalled.error)
-    const lostChanges = recalled.value
 
     const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
     const request = { facilityId: session.context.facilityId, seq, events: eventTexts }
@@ -91,29 +91,60 @@ export class Exchange {
     const news = await readEntityTexts(answer.data)
     const readable = Result.combine(news)
     if (readable.isErr()) {
-      await this.storeOthers(news, sent)
+      await this.storeOthers(news, recorded)
       return err(readable.error)
     }
-    const remembered = await lostChanges.remember({ conflicts: answer.conflicts ?? [], sentWith: sent[0]?.id })
-    if (remembered.isErr()) return err(remembered.error)
+    const { conflicts = [] } = answer
+    const refused = await findRefused({ conflicts, news: readable.value, sent: recorded }, entities)
+    if (refused.isErr()) return err(refused.error)
+    const refusals = conflicts.length > 0 ? earlier.with(refused.value) : earlier
+    const marked = await this.markAnswered(conflicts.length > 0 ? refusals : undefined)
+    if (marked.isErr()) return err(marked.error)
     const stored = await this.store(answer, readable.value, withFacilityData)
     if (stored.isErr()) return err(stored.error)
     const finished = await this.finish(answer.seq)
-    return finished.map(() => ({ answer, lostChanges }))
+    if (finished.isErr()) return err(finished.error)
+    return this.followUp(refusals).map(left => ({ answer, ...left }))
+  }
+
+  private markAnswered(refusals?: Refusals): ResultAsync<unknown> {
+    const { events, entities } = this.parts
+    const { session } = this
+    return session
+      .ensureIsOpen()
+      .asyncAndThen(() => events.markAnswered(session.userId, refusals?.toString()))
+      .andThen(() => session.ensureIsOpen().asyncAndThen(() => entities.forgetSent()))
+  }
+
+  /** Records on the newer states what the server has refused, as far as that is possible. */
+  private followUp(refusals: Refusals): ResultAsync<Pick<Exchanged, 'refusals' | 'hasMoreToSend'>> {
+    const { events, entities } = this.parts
+    const { session } = this
+    if (refusals.missing.length === 0) return okAsync({ refusals, hasMoreToSend: false })
+    return session
+      .ensureIsOpen()
+      .asyncAndThen(() => recordAgain(refusals.missing, entities))
+      .andThen(({ events: again, lost }) => {
+        const left = refusals.withoutMissing(lost)
+        return session
+          .ensureIsOpen()
+          .asyncAndThen(() => events.appendAgain(again, left.toString(), session.userId))
+          .map(() => ({ refusals: left, hasMoreToSend: again.length > 0 }))
+      })
   }
 
   /** The events stay when an answer can't be read, so what they changed stays as it is too. */
-  private storeOthers(news: Result<EntityNews>[], sent: EntityEvent[]): Promise<Result<unknown>> {
-    const changedHere = new Set(sent.map(({ metadata }) => metadata.entityId))
+  private storeOthers(news: Result<EntityNews>[], sent: RecordedEvent[]): Promise<Result<unknown>> {
+    const changedHere = new Set(sent.map(([{ metadata }]) => metadata.entityId))
     const others = news.flatMap(one =>
       one.isOk() && !changedHere.has(one.value.fullEntityId.entityId) ? one.value : [],
     )
     return this.storeEntities(others)
   }
 
-  private readEvents(): ResultAsync<VersionedEvent[]> {
+  private readEvents(): ResultAsync<RecordedEvent[]> {
     return asyncResult(async () => {
-      const recorded: VersionedEvent[] = []
+      const recorded: RecordedEvent[] = []
       for await (const event of this.parts.events.readAllEvents()) recorded.push(event)
       return ok(recorded)
     })
@@ -131,10 +162,7 @@ export class Exchange {
 
   private async store(answer: SyncAnswer, news: EntityNews[], withFacilityData: boolean): Promise<Result<unknown>> {
     const { facility, facilityUsers, regions, seq, conflicts = [] } = answer
-    const { events, facilityData } = this.parts
-    const { session } = this
-    const marked = await session.ensureIsOpen().asyncAndThen(() => events.markAnswered(session.userId))
-    if (marked.isErr()) return marked
+    const { facilityData } = this.parts
     entityManager().facilitiesRegistry.register(Facility.fromFacilityData(facility))
 
     const stored = await this.storeEntities(news)
@@ -180,7 +208,7 @@ async function readEntityTexts(texts: readonly string[]): Promise<Result<EntityN
   return news
 }
 
-function logEvents(seq: number, events: VersionedEvent[]): void {
+function logEvents(seq: number, events: RecordedEvent[]): void {
   if (!Debug.isEnabled()) return
   const lines = events.map(([{ which, metadata }, version]) => {
     const separator = metadata.kind === 'created' ? ':' : '.'

@@ -84,26 +84,29 @@ test('what was recorded while the disk had no room for the entities reaches the 
   expect(await versionElsewhere(id)).toBe(1)
 })
 
-test('of two handsets that change one barrel, the slower one is told and goes on from the state of the other', async () => {
+test('of two handsets that change one barrel, the slower one follows, unless both have changed the same', async () => {
   const { id } = await registerBarrel()
   await sync()
-  await em()
-    .do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
-    ._unwrapOrThrow()
+  const markTagWritten = () => em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
+  await markTagWritten()._unwrapOrThrow()
   const slower = directory
 
   start('operator')
   await sync()
   await damage(id)._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])
+  const sameAgain = directory
+  await markTagWritten()._unwrapOrThrow()
 
   start('supervisor', slower)
-  expect((await sync()).conflicts).toMatchObject([{ entityType: 'Barrel', entityId: id }])
+  expect((await sync()).conflicts).toEqual([])
   const barrel = await Barrel.loadById(id)._unwrapOrThrow()
-  expect(barrel).toMatchObject({ damageStatus: expect.anything(), rfidTagStatus: 'Pending' })
-  await em()
-    .do(() => barrel.markRfidTagWritten())
-    ._unwrapOrThrow()
+  expect(barrel).toMatchObject({ entityVersion: 2, damageStatus: expect.anything(), rfidTagStatus: 'OK' })
+
+  start('operator', sameAgain)
+  expect((await sync()).conflicts).toMatchObject([{ entityType: 'Barrel', entityId: id }])
+  expect(await versionOf(id)).toBe(2)
+  await damage(id)._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])
 })
 

@@ -34,6 +34,9 @@ interface SyncOptions {
   withFiles: boolean
 }
 
+/** While colleagues keep changing the same entities, the rest waits for the next synchronisation. */
+const MAX_ROUNDS = 3
+
 /** How long a command waits for the news that it could collide with. */
 const NEWS_PATIENCE_MS = 5_000
 
@@ -127,9 +130,13 @@ export class SyncClient {
     const stats: Record<string, number> = {}
     const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
-    const first = await this.patience.during(silenceMs =>
+    let round = 1
+    let first = await this.patience.during(silenceMs =>
       exchange.run({ withFacilityData: true, silenceMs, signal, written }),
     )
+    while (first.isOk() && first.value.hasMoreToSend && round++ < MAX_ROUNDS) {
+      first = await this.patience.during(silenceMs => exchange.run({ withFacilityData: false, silenceMs, signal }))
+    }
     if (first.isErr()) return err(first.error)
     const uploads = withFiles ? await this.uploadFiles(opened.value) : ok({ success: [], errors: [] })
     if (uploads.isErr()) return err(uploads.error)
@@ -140,11 +147,11 @@ export class SyncClient {
       : first
     if (last.isErr()) return err(last.error)
 
-    const { answer, lostChanges } = last.value
+    const { answer, refusals } = last.value
     const { seq, facilityUsers, regions } = answer
-    const { conflicts } = lostChanges
+    const { lost: conflicts } = refusals
     // If this fails they are told once more, which is better than never.
-    await lostChanges.forget()
+    await refusals.forgetLost()
     return ok({ seq, conflicts, stats, fileUploads: uploads.value, facilityUsers, regions })
   }
 

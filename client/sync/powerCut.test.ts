@@ -17,8 +17,8 @@ function copyOf(folder: string): string {
 }
 
 /**
- * The evening of a day offline. There is a photo of a new farmer, and two barrels are damaged; somebody else has
- * reported one of them already, and had it repaired.
+ * The evening of a day offline. There is a photo of a new farmer, and three barrels are damaged; somebody else has
+ * reported one of them already, and has written the tag of another.
  */
 async function workOffline(serverFolder: string, handsetFolder: string) {
   const server = await startFrom(serverFolder)
@@ -30,19 +30,19 @@ async function workOffline(serverFolder: string, handsetFolder: string) {
     const [{ id }] = await registered._unwrapOrThrow()
     return id
   }
-  const [mine, contested] = [await register('000001'), await register('000002')]
+  const [mine, contested, tagged] = [await register('000001'), await register('000002'), await register('000003')]
   await hub.client.sync()._unwrapOrThrow()
 
   const { session: agent } = await clientOf(server, 'agent')
   const { client } = startHandset({ ...agent, baseUrl, driver: createSqliteDriver({ directory: handsetFolder }) })
   await client.sync()._unwrapOrThrow()
   const photo = await photographFarmer(client.fileManager)
-  for (const id of [mine, contested]) {
+  for (const id of [mine, contested, tagged]) {
     await client.em.do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))._unwrapOrThrow()
   }
-  for (const which of ['BarrelDamaged', 'BarrelDamageFixed']) {
-    await server.control.change({ email: 'supervisor@tapro.example', entityId: contested, which })._unwrapOrThrow()
-  }
+  const email = 'supervisor@tapro.example'
+  await server.control.change({ email, entityId: contested, which: 'BarrelDamaged' })._unwrapOrThrow()
+  await server.control.change({ email, entityId: tagged, which: 'BarrelRfidTagWritten' })._unwrapOrThrow()
   await server.stop()
   return { agent, contested, photo }
 }
@@ -86,7 +86,7 @@ test('loses and doubles nothing, wherever the battery dies in a synchronisation'
     expect(
       here.map(texts => texts.map(text => text.match(/"entityVersion":(\d+)/)?.[1])),
       when,
-    ).toEqual([['1', '2'], ['1'], ['1']])
+    ).toEqual([['1', '1', '2'], ['1'], ['1']])
     const fresh = startHandset({ ...device, driver: createSqliteDriver({ directory: makeDirectory() }) })
     await fresh.client.sync()._unwrapOrThrow()
     expect([await readAll('Barrel'), await readAll('Farmer'), await readAll('File')], when).toEqual(here)

@@ -34,7 +34,6 @@ export function startHandset({ driver, baseUrl, user, remembered = {} }: Handset
     contextConfiguration: {},
     storage,
     http: sdkHttpClient,
-    keyValueStore,
     onBlockedWrite: error => refusedWrites.push(error),
   })
   const signIn = (context: StaticEventContext) => {

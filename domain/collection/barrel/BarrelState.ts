@@ -58,6 +58,10 @@ export abstract class BarrelState extends Entity {
   /** The farm harvest that the barrel's harvest belongs to, once it was collected. */
   farmHarvestId?: EntityId = undefined
 
+  override get _standing() {
+    return ['location', 'locationStatus', 'contentsStatus', 'farmHarvestId', 'harvest.escalationStatus']
+  }
+
   getTypeName() {
     return barrelTypeProps(this.barrelType).typeName
   }

@@ -89,6 +89,10 @@ export abstract class FarmHarvestState extends Entity {
   agWeight?: number = undefined
   agBarrelsHistory?: FarmHarvestBarrelHistoryItem[] = undefined
 
+  override get _standing() {
+    return ['status', 'grade', 'grnId', 'batchId']
+  }
+
   ensureStatusIs(...statuses: FarmHarvestStatus[]): Result<void> {
     if (statuses.includes(this.status)) return ok()
     return err(new FarmHarvestStatusMismatch(this.id, statuses, this.status))

@@ -43,6 +43,14 @@ export class Entity extends EntityState {
     return {}
   }
 
+  /**
+   * The fields that tell where the entity stands on its way. An event that moves it on was decided on that standing: once
+   * somebody else has changed it, theirs is the newer word.
+   */
+  get _standing(): readonly string[] {
+    return []
+  }
+
   // Recording
 
   /** Records an event of the class's table and changes the state as it says. A refused event is never stored. */

@@ -21,6 +21,11 @@ export interface EventDescription<E extends Entity = Entity, Payload = unknown> 
    * nothing else.
    */
   apply(entity: E, event: EntityEvent<Payload>): Outcome<MaybeAsyncResult<unknown>>
+  /**
+   * Others do the same beside it, as when several batches lie on one table: whatever has changed meanwhile, the rules
+   * alone say whether the event can still be recorded.
+   */
+  isShared?: boolean
   /** Recording this event collects the entity for its archiver. */
   triggersArchiver?: boolean
 }

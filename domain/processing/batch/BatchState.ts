@@ -72,6 +72,10 @@ export abstract class BatchState extends Entity {
   baggedPreTotals?: Partial<BatchRejectedWeights> = undefined
   baggedTotals?: BatchBaggedTotals = undefined
 
+  override get _standing() {
+    return ['location']
+  }
+
   ensureLocationTypeIs(...types: BatchLocationType[]): Result<void> {
     if (types.includes(this.location.type)) return ok()
     return err(new BatchLocationTypeMismatch(this.id, types, this.location.type))

@@ -52,6 +52,10 @@ export abstract class JuteBagState extends Entity {
   damagedReportedBy?: UserId = undefined
   damageDescription?: string = undefined
 
+  override get _standing() {
+    return ['status', 'batchIds', 'shipmentId']
+  }
+
   hasHarvestFromBatch(batchId: EntityId): boolean {
     return this.batchIds.includes(batchId)
   }

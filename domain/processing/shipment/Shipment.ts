@@ -57,6 +57,10 @@ export class Shipment extends Entity {
     return shipmentEvents
   }
 
+  override get _standing() {
+    return ['status']
+  }
+
   static register(
     id: ShipmentId,
     payload: PayloadOf<'ShipmentRegisteredSchema'>,

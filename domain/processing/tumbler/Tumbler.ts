@@ -41,6 +41,10 @@ export class Tumbler extends Entity {
     return tumblerEvents
   }
 
+  override get _standing() {
+    return ['status', 'batchId']
+  }
+
   static register(
     id: TumblerId,
     payload: PayloadOf<'TumblerRegisteredSchema'>,

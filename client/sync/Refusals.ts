@@ -1,0 +1,61 @@
+import { fromThrowable, okAsync, type ResultAsync, type UserId } from '@/domain/kernel'
+import type { SyncConflict } from '../http/records'
+import type { SqliteEventStorage } from '../stores'
+
+/** An event that the server refused, because somebody else had changed the same entity before. */
+export interface MissingEvent {
+  /** As it was sent. */
+  text: string
+  /** Events of the same group are recorded again together, or none of them is. */
+  group: string
+  /** How the entity read, as far as it mattered, when the event was recorded: texts by their paths. */
+  met: Record<string, string>
+  /** What people are told if it is lost. */
+  conflict: SyncConflict
+}
+
+export interface Refused {
+  missing: MissingEvent[]
+  /** Nobody was told of these yet. */
+  lost: SyncConflict[]
+}
+
+/**
+ * What the server refused, until it is recorded again or somebody was told that it is lost. It stands beside the events,
+ * and changes in one step with them: neither a dead battery nor a broken line loses any of it.
+ */
+export class Refusals implements Refused {
+  private constructor(
+    private readonly events: SqliteEventStorage,
+    private readonly userId: UserId,
+    readonly missing: MissingEvent[],
+    readonly lost: SyncConflict[],
+  ) {}
+
+  static load(events: SqliteEventStorage, userId: UserId): ResultAsync<Refusals> {
+    return events.fetchRefusals(userId).map(text => {
+      const { missing, lost } = parse(text ?? '').unwrapOr({ missing: [], lost: [] })
+      return new Refusals(events, userId, missing, lost)
+    })
+  }
+
+  with({ missing, lost }: Refused): Refusals {
+    return new Refusals(this.events, this.userId, [...this.missing, ...missing], [...this.lost, ...lost])
+  }
+
+  withoutMissing(lost: readonly SyncConflict[]): Refusals {
+    return new Refusals(this.events, this.userId, [], [...this.lost, ...lost])
+  }
+
+  toString(): string {
+    const { missing, lost } = this
+    return JSON.stringify({ missing, lost })
+  }
+
+  /** Somebody is being told of what is lost. */
+  forgetLost(): ResultAsync<void> {
+    return this.lost.length > 0 ? this.events.deleteRefusals(this.userId) : okAsync(undefined)
+  }
+}
+
+const parse = fromThrowable((text: string): Refused => JSON.parse(text))

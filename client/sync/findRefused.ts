@@ -1,0 +1,158 @@
+import {
+  asyncResult,
+  type Entity,
+  type EntityEvent,
+  type EntityId,
+  entityManager,
+  err,
+  groupBy,
+  isEntityCreatedEvent,
+  ok,
+  type Result,
+  type ResultAsync,
+  serializer,
+} from '@/domain/kernel'
+import type { SyncConflict } from '../http/records'
+import type { RecordedEvent, SqliteEntityStorage } from '../stores'
+import type { EntityNews } from './entityNews'
+import { findChanges, plainStateOf, textAt } from './plainState'
+import type { MissingEvent, Refused } from './Refusals'
+
+type State = ReturnType<typeof plainStateOf>
+
+interface Answered {
+  conflicts: readonly SyncConflict[]
+  /** Every entity with a refused event among them, in the state that it has on the server now. */
+  news: readonly EntityNews[]
+  sent: readonly RecordedEvent[]
+}
+
+/** An event in the life that its entity had on this handset. */
+interface Lived {
+  event: EntityEvent
+  step: string
+  before: State
+  after: State
+  met: Record<string, string>
+}
+
+interface RefusedEvent extends Lived {
+  conflict: SyncConflict
+}
+
+/**
+ * Finds out which events the server has refused, and how the entities read for whoever recorded them. To be asked before
+ * the news take the place of what was changed here.
+ */
+export function findRefused(answered: Answered, entities: SqliteEntityStorage): ResultAsync<Refused> {
+  const { conflicts, news, sent } = answered
+  return asyncResult(async () => {
+    const refused: RefusedEvent[] = []
+    const lost: SyncConflict[] = []
+    for (const [entityId, told] of groupBy(conflicts, conflict => conflict.entityId)) {
+      const own = sent.filter(([{ metadata }]) => metadata.entityId === entityId)
+      const state = readState(news.find(({ fullEntityId }) => fullEntityId.entityId === entityId))
+      const lived = await relive(own, entities)
+      // What has ended, or can't be compared, takes no event any more.
+      if (!state || lived.isErr() || lived.value.length === 0) {
+        lost.push(...told)
+        continue
+      }
+      const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i) => ({
+        ...event,
+        conflict: told[i] ?? (told.at(-1) as SyncConflict),
+      }))
+      // Refused on the very state that it was recorded on, it would be refused again.
+      if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
+      else if (first) refused.push(first)
+      refused.push(...others)
+    }
+    return ok({ missing: inGroups(refused, sent), lost })
+  })
+}
+
+const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
+
+/** Takes the entity through its own events once more, from the state that the server had sent. */
+async function relive(own: readonly RecordedEvent[], entities: SqliteEntityStorage): Promise<Result<Lived[]>> {
+  const [first] = own
+  if (!first) return ok([])
+  const started = await startOf(first[0], entities)
+  if (started.isErr()) return err(started.error)
+  const entity = started.value
+  const lived: Lived[] = []
+  for (const [event, version, step = event.id] of own) {
+    const before = plainStateOf(entity)
+    const applied = await entity.apply(event, version)
+    if (applied.isErr()) return err(applied.error)
+    const after = plainStateOf(entity)
+    const met = Object.fromEntries(whatMatters(entity, event, before, after).map(path => [path, textAt(before, path)]))
+    lived.push({ event, step, before, after, met })
+  }
+  return ok(lived)
+}
+
+function startOf(event: EntityEvent, entities: SqliteEntityStorage): ResultAsync<Entity> {
+  const { entityFactory, serializer: states } = entityManager()
+  const { metadata } = event
+  const made = () => entityFactory.make<Entity>(metadata.entityType, metadata)
+  return asyncResult(async () => {
+    if (isEntityCreatedEvent(event)) return made()
+    const props = await entities.fetchSent(metadata)
+    return props.andThen(text => (text === undefined ? made() : states.deserializeProps(metadata, text)))
+  })
+}
+
+/**
+ * Whoever moves an entity on must have seen where it stands. For any other event it is enough that nobody else has changed
+ * what it changes.
+ */
+function whatMatters({ _events, _standing }: Entity, { which }: EntityEvent, before: State, after: State) {
+  const isShared = _events[which]?.isShared
+  const moved = _standing.filter(field => textAt(before, field) !== textAt(after, field))
+  if (moved.length === 0) return isShared ? [] : findChanges(before, after)
+  return isShared ? _standing.filter(field => !moved.includes(field)) : _standing
+}
+
+/**
+ * The server takes events up to the first that it refuses. Some servers tell of each refused event, others once of each
+ * entity: then the state tells whether the events before the last one are in it.
+ */
+function withoutTaken(lived: readonly Lived[], refusals: number, state: State): readonly Lived[] {
+  const taken = Math.max(lived.length - refusals, 0)
+  const before = lived[0]?.before
+  const after = lived[taken - 1]?.after
+  if (refusals > 1 || !before || !after) return lived.slice(taken)
+  const isKnown = state.entityVersion === before.entityVersion
+  const isIn =
+    Number(state.entityVersion) >= Number(after.entityVersion) &&
+    findChanges(before, after).some(path => textAt(state, path) === textAt(after, path))
+  return isKnown || isIn ? lived.slice(taken) : lived
+}
+
+/** In the order of recording. Within a step, entities that name each other belong together, as a barrel and its harvest. */
+function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): MissingEvent[] {
+  const groups = new Map<EntityEvent, string>()
+  for (const events of groupBy(refused, ({ step }) => step).values()) {
+    for (const [event, group] of groupByNames(events)) groups.set(event, group)
+  }
+  const places = new Map(sent.map(([event], place) => [event, place]))
+  return refused
+    .toSorted((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
+    .map(({ event, met, conflict }) => {
+      const group = groups.get(event) ?? event.id
+      return { text: serializer.serialize(event), group, met, conflict }
+    })
+}
+
+function groupByNames(events: readonly RefusedEvent[]): [EntityEvent, string][] {
+  const groups = new Map<EntityId, string>()
+  for (const { event } of events) groups.set(event.metadata.entityId, event.id)
+  for (const { event, before, after } of events) {
+    const text = JSON.stringify([event.payload, before, after])
+    const own = groups.get(event.metadata.entityId) as string
+    const joined = [...groups].filter(([id]) => text.includes(id)).map(([, group]) => group)
+    for (const [id, group] of groups) if (joined.includes(group)) groups.set(id, own)
+  }
+  return events.map(({ event }) => [event, groups.get(event.metadata.entityId) as string])
+}
