@@ -11,10 +11,10 @@ export function textAt(state: Plain, path: string): string {
   return JSON.stringify(value, (_, part) => (isRecord(part) ? inOrder(part) : part)) ?? ''
 }
 
-/** Where the states differ: as deep inside as both have something, so that a weight is not taken for the whole harvest. */
+/** Where the states differ, down to single values: a first weight must not be taken for the whole harvest. */
 export function findChanges(before: Plain, after: Plain, within = ''): string[] {
   return Object.keys({ ...before, ...after }).flatMap(key => {
-    const [one, other] = [before[key], after[key]]
+    const [one = {}, other = {}] = [before[key], after[key]]
     const path = `${within}${key}`
     if (isRecord(one) && isRecord(other)) return findChanges(one, other, `${path}.`)
     return path === 'entityVersion' || textAt(before, key) === textAt(after, key) ? [] : [path]

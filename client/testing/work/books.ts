@@ -1,0 +1,78 @@
+import {
+  Barrel,
+  Batch,
+  DryingTable,
+  type Entity,
+  type EntityEvent,
+  FarmHarvest,
+  JuteBag,
+  JuteBagHarvest,
+  Tumbler,
+} from '@/domain'
+import { all } from './steps'
+
+const OPEN = ['collected', 'awaiting-delivery', 'awaiting-checkin', 'awaiting-quality-control', 'awaiting-fermentation']
+const isOpen = ({ status }: FarmHarvest) => [...OPEN, 'escalated', 'ready-for-batch'].includes(status)
+
+const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0)
+
+/** Where the books of a finished season don't agree: each litre and gram counts once. */
+export async function findMistakes(events: readonly EntityEvent[]): Promise<string[]> {
+  const [harvests, batches, bags, shares] = [
+    await all(FarmHarvest),
+    await all(Batch),
+    await all(JuteBag),
+    await all(JuteBagHarvest),
+  ]
+  const countOf = (...names: string[]) => events.filter(({ which }) => names.includes(which)).length
+  const mistakes: string[] = []
+  const compare = (what: string, one: unknown, other: unknown) => {
+    if (one !== other) mistakes.push(`${what}: ${one} and ${other}`)
+  }
+
+  const inBatches = harvests.filter(({ batchId }) => batchId)
+  compare(
+    'barrels filled, and emptied into batches or rejected',
+    countOf('BarrelFilledWithHarvest'),
+    sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length)) +
+      countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup'),
+  )
+  for (const batch of batches) {
+    const own = inBatches.filter(({ batchId }) => batchId === batch.id)
+    compare(`litres of batch ${batch.id}`, batch.volumeInLiters, sum(own.map(harvest => harvest.agVolumeInLiters ?? 0)))
+    const inBags = shares.filter(share => {
+      const bag = bags.find(({ id }) => id === share.juteBagId)
+      return share.batchId === batch.id && bag?.hasHarvestFromBatch(batch.id) && bag.status !== 'discarded'
+    })
+    compare(
+      `grams of batch ${batch.id}`,
+      batch.baggedTotals?.totalDryWeightInGrams,
+      sum(inBags.map(({ weightInGrams = 0 }) => weightInGrams)),
+    )
+  }
+  for (const bag of bags.filter(({ status }) => status === 'shipped')) {
+    const inside = shares.filter(({ juteBagId, batchId }) => juteBagId === bag.id && bag.hasHarvestFromBatch(batchId))
+    compare(`grams in bag ${bag.id}`, bag.totalWeightInGrams, sum(inside.map(({ weightInGrams = 0 }) => weightInGrams)))
+  }
+  return mistakes
+}
+
+/** What still waits for somebody. */
+export async function findUnfinished(): Promise<string[]> {
+  const name = (entity: Entity & { status?: string }, state = entity.status) =>
+    `${entity._entityType} ${entity.id} ${state}`
+  return [
+    ...(await all(Barrel))
+      .filter(({ locationStatus }) => locationStatus !== 'available')
+      .map(barrel => name(barrel, `${barrel.locationStatus} ${barrel.contentsStatus} ${barrel.location.type}`)),
+    ...(await all(FarmHarvest)).filter(isOpen).map(harvest => name(harvest)),
+    ...(await all(Batch))
+      .filter(({ location }) => location.type !== 'bagged')
+      .map(batch => name(batch, batch.location.type)),
+    ...(await all(Tumbler)).filter(({ status }) => status !== 'available').map(tumbler => name(tumbler)),
+    ...(await all(DryingTable)).filter(({ status }) => status !== 'available').map(table => name(table)),
+    ...(await all(JuteBag))
+      .filter(({ status, contentsStatus }) => !['shipped', 'discarded'].includes(status) && contentsStatus !== 'empty')
+      .map(bag => name(bag)),
+  ]
+}
