@@ -134,22 +134,6 @@ const refusals: Refusal<ProcessingDay>[] = [
     },
   ],
   [
-    'a batch bagged while one of its tables no longer knows it',
-    'hub-operator',
-    'does not contain batchId',
-    async day => {
-      const [known, shared] = [await day.registerDryingTable(), await day.registerDryingTable()]
-      const batch = await day.dryingBatch([
-        [known, '1/2'],
-        [shared, '1/2'],
-      ])
-      await day.dryingBatch([[shared, '1/4']])
-      await shared.free({ batchId: batch.id })._unwrapOrThrow()
-      await day.measure(batch)
-      return () => batch.getController().moveToBagging()
-    },
-  ],
-  [
     'a share of a batch that is still drying',
     'hub-operator',
     "Batch location mismatch: expected bagging, got: 'drying-table'",

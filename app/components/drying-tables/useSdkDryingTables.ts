@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useEm } from '@/client'
 import type { EntityManager, EntityQuery } from '@/domain/kernel'
-import { DryingTable, type DryingTableId, dryingTableLabelNumber } from '@/domain/processing'
+import { DryingTable, type DryingTableId, dryingTableLabelNumber, withoutDeparted } from '@/domain/processing'
 import { findByLabelNumber } from '../findByLabelNumber'
 
 /** As they stand: one greenhouse after the other. */
@@ -9,7 +9,7 @@ export const DRYING_TABLES_ORDER = ['greenhouseNumber', 'labelNumber'] as const
 
 const dryingTableQueries = (em: EntityManager) => ({
   getDryingTables: (filter: EntityQuery<DryingTable> = {}) =>
-    em.findMany(DryingTable, { ...filter, $orderBy: DRYING_TABLES_ORDER }),
+    em.findMany(DryingTable, { ...filter, $orderBy: DRYING_TABLES_ORDER }).andThen(withoutDeparted),
   getDryingTableById: (id: DryingTableId) => em.findOne(DryingTable, id),
 
   /** By the number as it was typed. */

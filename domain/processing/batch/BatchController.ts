@@ -11,10 +11,11 @@ import {
   findInDryRunOf,
   inDryRunOf,
   type Result,
-  type ResultAsync,
+  ResultAsync,
   recordTogether,
 } from '@/domain/kernel'
 import type { DryingTable } from '../drying-table/DryingTable'
+import { freeFromDeparted } from '../drying-table/departedBatches'
 import type { DryingTableSectionSizeType } from '../drying-table/sectionSizes'
 import { E_DRYING_TABLE } from '../drying-table/vocabulary'
 import type { JuteBag } from '../jute-bag/JuteBag'
@@ -53,14 +54,19 @@ export class BatchController {
     const dryingTableIds = choices.map(({ dryingTable }) => dryingTable.id)
     return recordTogether(on => {
       const batch = on(this.batch)
-      const fitting = choices.map(choice => on(choice.dryingTable).ensureIsAvailableForBatch(choice.sectionSizeType))
+      const chosen = choices.map(choice => ({ ...choice, dryingTable: on(choice.dryingTable) }))
+      const ensureTheyFit = () =>
+        chosen.map(({ dryingTable, sectionSizeType }) => dryingTable.ensureIsAvailableForBatch(sectionSizeType))
       const fill = ({ dryingTable, sectionSizeType }: DryingTableChoice) =>
-        on(dryingTable).fillWith({ batchId: batch.id, sectionSizeType }, context)
+        dryingTable.fillWith({ batchId: batch.id, sectionSizeType }, context)
 
-      return combine(...fitting, batch.ensureCanMoveToDrying(dryingTableIds))
-        .asyncAndThen(() => batch.getController().getTumbler())
-        .andThen(tumbler => tumbler.free({ batchId: batch.id }, context))
-        .andThen(() => combineAsync(...choices.map(fill)))
+      return freeFromDeparted(
+        chosen.map(({ dryingTable }) => dryingTable),
+        context,
+      )
+        .andThen(() => combine(...ensureTheyFit(), batch.ensureCanMoveToDrying(dryingTableIds)))
+        .andThen(() => batch.getController().leaveTumbler(context))
+        .andThen(() => combineAsync(...chosen.map(fill)))
         .andThen(() => batch.moveToDrying({ dryingTableIds }, context))
     })
   }
@@ -129,13 +135,22 @@ export class BatchController {
       .andThrough(tumbler => tumbler.ensureHasBatch(batch.id))
   }
 
+  /** All that hold a part of the batch, whether it knows of them or not. */
   getDryingTables(): ResultAsync<DryingTable[]> {
     const { batch } = this
-    return batch.getDryingTableIds().asyncAndThen(ids =>
-      entityManager()
-        .findMany<DryingTable>(E_DRYING_TABLE, ids, batch.getFullEntityIdContext())
-        .andThrough(tables => ensureThat(tables.length === ids.length))
-        .map(tables => tables.map(table => inDryRunOf(batch, table))),
-    )
+    return entityManager()
+      .findMany<DryingTable>(E_DRYING_TABLE, {}, batch.getFullEntityIdContext())
+      .map(tables => tables.filter(table => table.findSectionByBatchId(batch.id)))
+      .map(tables => tables.map(table => inDryRunOf(batch, table)))
+  }
+
+  /** One that went to another batch meanwhile stays as it is. */
+  private leaveTumbler(context?: EventContext): ResultAsync<unknown> {
+    const { batch } = this
+    return entityManager()
+      .findMany<Tumbler>(E_TUMBLER, { batchId: batch.id }, batch.getFullEntityIdContext())
+      .andThen(tumblers =>
+        ResultAsync.combine(tumblers.map(tumbler => inDryRunOf(batch, tumbler).free({ batchId: batch.id }, context))),
+      )
   }
 }

@@ -3,6 +3,7 @@ import { DryingTable } from './DryingTable'
 import { E_DRYING_TABLE } from './vocabulary'
 
 export * from './DryingTable'
+export * from './departedBatches'
 export * from './errors'
 export * from './payloads'
 export * from './roles'

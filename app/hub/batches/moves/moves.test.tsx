@@ -3,7 +3,8 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { startClient } from '@/app/frame/guard/testing/startClient'
 import { openSheet } from '@/app/kit/testing/openSheet'
 import { entityManager, errAsync, RuntimeError } from '@/domain/kernel'
-import { BatchId, type BatchMetricItem, DryingTable, DryingTableId } from '@/domain/processing'
+import { type BatchMetricItem, DryingTable, DryingTableId } from '@/domain/processing'
+import { ProcessingDay } from '@/domain/processing/testing'
 import { MoveToBaggingDialog } from './MoveToBaggingDialog'
 import { MoveToDryingDialog } from './MoveToDryingDialog'
 
@@ -15,12 +16,14 @@ const pressTile = (name: string) => fireEvent.click(screen.getByRole('radio', { 
 
 it('loads the drying tables again after a failure, and answers in the order in which they stand', async () => {
   vi.spyOn(console, 'error').mockReturnValue(undefined)
+  const day = new ProcessingDay()
+  day.signIn('hub-supervisor')
   const register = async (labelNumber: string) => {
     const payload = { labelNumber, greenhouseNumber: 1, isAvailable: true }
     return (await DryingTable.register(DryingTableId.generate(), payload)._unwrapOrThrow())[0]
   }
   const [last, half, first] = [await register('03'), await register('02'), await register('01')]
-  await half.fillWith({ batchId: BatchId.generate(), sectionSizeType: '1/2' })._unwrapOrThrow()
+  await day.dryingBatch([[half, '1/2']])
 
   const closed = errAsync(new RuntimeError('The store is closed'))
   vi.spyOn(entityManager(), 'findMany').mockReturnValueOnce(closed)
