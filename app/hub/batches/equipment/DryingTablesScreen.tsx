@@ -7,12 +7,12 @@ import {
 } from '@/app/components/drying-tables'
 import { t } from '@/app/core/texts'
 import { useSdkQuery } from '@/app/frame/queries'
-import { DryingTable } from '@/domain/processing'
+import { DryingTable, withoutDeparted } from '@/domain/processing'
 import { EquipmentScreen } from './EquipmentScreen'
 
 /** The drying tables of the hub, and the batches on each. */
 export function DryingTablesScreen() {
-  const load = useSdkQuery(DryingTable, { query: { $orderBy: DRYING_TABLES_ORDER } })
+  const load = useSdkQuery(DryingTable, { query: { $orderBy: DRYING_TABLES_ORDER }, postprocess: withoutDeparted })
   const batchLabels = useBatchLabelsById({
     batchIds: load.result.flatMap(({ busySections }) => busySections.map(({ batchId }) => batchId)),
   })

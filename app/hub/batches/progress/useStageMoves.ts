@@ -2,6 +2,7 @@ import { batchLabelNumberLabel, tableSection, useBatchLabels } from '@/app/compo
 import { combineAsync, okAsync, type ResultAsync } from '@/domain/kernel'
 import {
   BATCH_LOCATION_TYPE_DRYING_TABLE,
+  BATCH_LOCATION_TYPE_TUMBLER,
   type Batch,
   type BatchId,
   BatchMetricId,
@@ -22,10 +23,11 @@ export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
 
   const moveToDrying = async () => {
     const news = await readNews(() => readBatchProgress(batchId))
-    if (!news?.batch || !news.tumbler) return
+    if (news?.batch?.location.type !== BATCH_LOCATION_TYPE_TUMBLER) return
     const choices = await drying.open({
       batchLabel: batchLabelNumberLabel(news.batch.labelNumber),
-      tumblerLabelNumber: news.tumbler.labelNumber,
+      // Somebody may have deleted the tumbler.
+      tumblerLabelNumber: news.tumbler?.labelNumber ?? '',
     })
     // Somebody else may have filled a table while this one was chosen: then it is refused here, and not by the server.
     if (!choices?.length || !(await guard.syncNow())) return
