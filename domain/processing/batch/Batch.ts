@@ -105,10 +105,7 @@ export class Batch extends BatchState {
         .map(() => batch.recordThat('BatchMetricUpdated', metric, context))
     })
       .andThen(updated => updated)
-      .andThen(() => {
-        this._metrics = undefined
-        return this.loadMetrics()
-      })
+      .andThen(() => this.loadMetrics())
   }
 
   postComment(id: BatchCommentId, text: string, context?: EventContext): ResultAsync<BatchCommentCollection> {
@@ -181,6 +178,12 @@ export class Batch extends BatchState {
 
   getMetrics(): Result<BatchMetricCollection> {
     return ensureLoaded(this._metrics, 'Metrics')
+  }
+
+  /** A step may have added to them. */
+  override takeRelatedFrom() {
+    this._comments = undefined
+    this._metrics = undefined
   }
 
   forgetJuteBagHarvests() {

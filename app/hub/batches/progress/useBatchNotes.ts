@@ -1,5 +1,5 @@
 import { toNoteItems, useAllNotesDialogController } from '@/app/components/batches/notes'
-import type { UserId } from '@/domain/kernel'
+import { recordTogether, type UserId } from '@/domain/kernel'
 import { type BatchComment, BatchCommentId } from '@/domain/processing'
 import { BatchPromptType, useBatchPromptDialogController } from './BatchPromptDialog'
 import type { BatchGuard } from './useBatchGuard'
@@ -26,12 +26,11 @@ export const useBatchNotes = ({ comments, getUserName, guard }: BatchNotesOption
     if (!reason) return
     const note = `Marked for Domestic Sale: ${reason}`
     guard.submit(batch =>
-      // Tried first, or the note would stay and tell of a change that was refused.
-      batch
-        .pretend()
-        .downgrade()
-        .andThen(() => batch.postComment(BatchCommentId.generate(), note))
-        .andThen(() => batch.downgrade()),
+      recordTogether(on =>
+        on(batch)
+          .downgrade()
+          .andThen(() => on(batch).postComment(BatchCommentId.generate(), note)),
+      ),
     )
   }
 
