@@ -1,14 +1,16 @@
 import { expect, it } from 'vitest'
 import { type Entity, type EntityClass, entityManager } from '@/domain/kernel'
-import { Batch, DryingTable, Tumbler, withoutDeparted } from '.'
+import { Batch, DryingTable, JuteBag, JuteBagHarvest, JuteBagHarvestId, Tumbler, withoutDeparted } from '.'
 import { ProcessingDay } from './testing'
 
 // When two people change the same thing before they hear of each other, the server refuses what the second one did to it,
 // and keeps the rest of that person's step. Whoever comes next must be able to go on from there.
 
 const all = <E extends Entity>(type: EntityClass<E>) => entityManager().findMany(type, {})._unwrapOrThrow()
+const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
+const rejected = { foreignMatterWeightInGrams: 0, defectiveBeansWeightInGrams: 0 }
 
-/** Every section and tumbler belongs to a batch that is there. */
+/** Every section and tumbler belongs to a batch that is there, and every gram counts once. */
 async function expectBooksToAgree() {
   const batches = await all(Batch)
   const placeOf = (id?: string) => batches.find(batch => batch.id === id)?.location
@@ -18,7 +20,25 @@ async function expectBooksToAgree() {
   for (const tumbler of await all(Tumbler)) {
     if (tumbler.batchId) expect(placeOf(tumbler.batchId)).toEqual({ type: 'tumbler', id: tumbler.id })
   }
+
+  const bags = (await all(JuteBag)).filter(({ status }) => status !== 'discarded')
+  const inBags = await Promise.all(bags.map(bag => bag.calcTotalWeightInGrams()._unwrapOrThrow()))
+  const ofBatches = batches.map(batch =>
+    batch.getController().getTotalJuteBagHarvestDryWeightInGrams()._unwrapOrThrow(),
+  )
+  expect(sum(await Promise.all(ofBatches))).toBe(sum(inBags))
+  expect(bags.map((bag, index) => bag.totalWeightInGrams ?? inBags[index])).toEqual(inBags)
 }
+
+const registerShare = (bag: JuteBag, batch: Batch, weightInGrams: number) =>
+  JuteBagHarvest.register(JuteBagHarvestId.generate(), {
+    juteBagId: bag.id,
+    batchId: batch.id,
+    grade: batch.grade,
+    weightInGrams,
+  }).map(([share]) => share)
+
+const weightOf = (batch: Batch) => batch.getController().getTotalJuteBagHarvestDryWeightInGrams()._unwrapOrThrow()
 
 it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
   // From the tumbler onto the tables
@@ -84,6 +104,61 @@ it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
       expect([table.status, seen?.status]).toEqual(['busy', 'available'])
       const next = await day.dryingBatch([[table, '1/2']])
       expect(table.busySections).toEqual([{ batchId: next.id, sizeType: '1/2' }])
+    },
+  ],
+
+  // Into the bags
+  [
+    'a bag was sealed while somebody filled it',
+    async day => {
+      const [batch, other] = [await day.baggingBatch(), await day.baggingBatch()]
+      const sealed = await day.sealedBag(other, 20_000)
+      await registerShare(sealed, batch, 30_000)._unwrapOrThrow()
+      expect(await weightOf(batch)).toBe(0)
+
+      await day.sealedBag(batch, 30_500)
+      await sealed.unseal()._unwrapOrThrow()
+      await day.fill(sealed, batch, 1_000)
+      await sealed.seal()._unwrapOrThrow()
+      await batch.getController().finishBagging(rejected)._unwrapOrThrow()
+      expect(batch.baggedTotals?.totalDryWeightInGrams).toBe(31_500)
+    },
+  ],
+  [
+    'two people put the same batch into a bag, and one of them sealed it',
+    async day => {
+      const [batch, bag] = [await day.baggingBatch(), await day.registerJuteBag()]
+      await registerShare(bag, batch, 20_000)._unwrapOrThrow()
+      const kept = await registerShare(bag, batch, 25_000)._unwrapOrThrow()
+      const contents = { juteBagHarvestId: kept.id, batchId: batch.id, grade: batch.grade, weightInGrams: 25_000 }
+      await bag.addContents(contents)._unwrapOrThrow()
+      await bag.sealWithTotalWeightInGrams({ totalWeightInGrams: 25_000 })._unwrapOrThrow()
+      expect(await weightOf(batch)).toBe(25_000)
+      await batch.getController().finishBagging(rejected)._unwrapOrThrow()
+    },
+  ],
+  [
+    'a share was taken out while somebody closed the bag',
+    async day => {
+      const [batch, other] = [await day.baggingBatch(), await day.baggingBatch()]
+      const bag = await day.registerJuteBag()
+      await day.fill(bag, batch, 20_000)
+      await (await bag.getJuteBagHarvestByBatchId(batch.id)._unwrapOrThrow()).delete()._unwrapOrThrow()
+      await bag.getJuteBagHarvests({ resetCache: true })._unwrapOrThrow()
+      await day.fill(bag, other, 10_000)
+      await bag.deleteJuteBagHarvest(batch.id)._unwrapOrThrow()
+      await bag.seal()._unwrapOrThrow()
+      expect(bag).toMatchObject({ batchIds: [other.id], totalWeightInGrams: 10_000 })
+    },
+  ],
+  [
+    'a torn bag was mended while somebody threw it away',
+    async day => {
+      const batch = await day.baggingBatch()
+      const mended = await day.sealedBag(batch, 20_000)
+      await (await mended.getJuteBagHarvests()._unwrapOrThrow()).discardAll()._unwrapOrThrow()
+      await batch.getController().finishBagging(rejected)._unwrapOrThrow()
+      expect(batch.baggedTotals?.totalDryWeightInGrams).toBe(20_000)
     },
   ],
 ])('goes on after %s', async (_, goOn) => {

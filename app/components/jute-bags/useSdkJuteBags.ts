@@ -1,7 +1,15 @@
 import { useMemo } from 'react'
 import { useEm } from '@/client'
-import { type EntityManager, type EntityQuery, okAsync, type ResultAsync } from '@/domain/kernel'
-import { type BatchId, JuteBag, JuteBagHarvest, type JuteBagId, type JuteBagType } from '@/domain/processing'
+import { type EntityManager, type EntityQuery, groupBy, okAsync, type ResultAsync } from '@/domain/kernel'
+import {
+  type BatchId,
+  JuteBag,
+  JuteBagHarvest,
+  JuteBagHarvestCollection,
+  type JuteBagId,
+  type JuteBagType,
+  sharesInBag,
+} from '@/domain/processing'
 
 const queriesOf = (em: EntityManager) => {
   const getJuteBags = (filter: EntityQuery<JuteBag> = {}) =>
@@ -14,8 +22,14 @@ const queriesOf = (em: EntityManager) => {
     getJuteBagsByIds: (ids: readonly JuteBagId[]): ResultAsync<JuteBag[]> =>
       ids.length > 0 ? em.findMany(JuteBag, ids) : okAsync([]),
     getJuteBagHarvestsByBatchId: (batchId: BatchId) => em.findMany(JuteBagHarvest, { batchId }),
-    getJuteBagHarvestsByJuteBagIds: (ids: readonly JuteBagId[]): ResultAsync<JuteBagHarvest[]> =>
-      ids.length > 0 ? em.findMany(JuteBagHarvest, { juteBagId: ids }) : okAsync([]),
+    /** What is in each of the bags. */
+    getContentsOf: (juteBags: readonly JuteBag[]): ResultAsync<ReadonlyMap<JuteBagId, JuteBagHarvestCollection>> =>
+      em.findMany(JuteBagHarvest, { juteBagId: juteBags.map(({ id }) => id) }).map(shares => {
+        const meantFor = groupBy(shares, ({ juteBagId }) => juteBagId)
+        return new Map(
+          juteBags.map(bag => [bag.id, new JuteBagHarvestCollection(sharesInBag(bag, meantFor.get(bag.id) ?? []))]),
+        )
+      }),
     findJuteBagByLabelNumber: (labelNumber: string): ResultAsync<JuteBag | undefined> =>
       em.findMany(JuteBag, { labelNumber, $limit: 1 }).map(([juteBag]) => juteBag),
   }

@@ -15,7 +15,7 @@ import {
 
 /** Reads lists of jute bags, with two or three queries however many there are. */
 export const useJuteBagItemsLoader = () => {
-  const { getJuteBags, getJuteBagHarvestsByJuteBagIds } = useSdkJuteBags()
+  const { getJuteBags, getContentsOf } = useSdkJuteBags()
   const { getJuteBagsStorages } = useSdkJuteBagsStorages()
   const { storageLabel, placeLabel, greenhouseLabel } = useJuteBagLabels()
 
@@ -23,10 +23,9 @@ export const useJuteBagItemsLoader = () => {
     combineAsync(getJuteBags(filter), getJuteBagsStorages()).andThen(([juteBags, storages]) => {
       const labelOf = new Map(storages.map(storage => [storage.id, storageLabel(storage)]))
       const open = juteBags.filter(({ totalWeightInGrams }) => totalWeightInGrams === undefined)
-      return getJuteBagHarvestsByJuteBagIds(open.map(({ id }) => id)).map(shares => {
-        const sharesOf = new JuteBagHarvestCollection(shares).groupBy(({ juteBagId }) => juteBagId)
-        return juteBags.map(juteBag => ({
-          ...weightOf(juteBag, sharesOf[juteBag.id]),
+      return getContentsOf(open).map(contents =>
+        juteBags.map(juteBag => ({
+          ...weightOf(juteBag, contents.get(juteBag.id)),
           juteBag,
           juteBagId: juteBag.id,
           labelNumber: juteBag.labelNumber,
@@ -35,8 +34,8 @@ export const useJuteBagItemsLoader = () => {
           isShipped: juteBag.status === JUTE_BAG_STATUS_SHIPPED,
           isDiscarded: juteBag.status === JUTE_BAG_STATUS_DISCARDED,
           locationLabel: placeLabel(juteBag, labelOf.get(juteBag.storageId ?? '') ?? greenhouseLabel),
-        }))
-      })
+        })),
+      )
     })
 }
 

@@ -28,6 +28,7 @@ import { BatchMetricCollection } from '../batch-metric/BatchMetricCollection'
 import type { BatchMetricItem } from '../batch-metric/payloads'
 import type { BatchMetricId } from '../batch-metric/vocabulary'
 import { JuteBagHarvestCollection } from '../jute-bag-harvest/JuteBagHarvestCollection'
+import { findSharesOfBatch } from '../jute-bag-harvest/sharesInBag'
 import { BatchController } from './BatchController'
 import { BatchState } from './BatchState'
 import { batchEvents } from './events'
@@ -151,7 +152,7 @@ export class Batch extends BatchState {
 
   loadJuteBagHarvests(options?: QueryOpts): ResultAsync<JuteBagHarvestCollection> {
     this._juteBagHarvests ??= inDryRunOf(this, new JuteBagHarvestCollection())
-    return loadRelated(this, this._juteBagHarvests, { batchId: this.id }, options)
+    return this._juteBagHarvests.loadOnce(this, opts => findSharesOfBatch(this, opts), options)
   }
 
   loadComments(options?: QueryOpts): ResultAsync<BatchCommentCollection> {

@@ -116,7 +116,7 @@ it('is thrown away with all that is in it', async () => {
   expect(damaged).toMatchObject({ status: 'discarded', storageId: undefined })
   const shares = await damaged.getJuteBagHarvests()._unwrapOrThrow()
   expect(shares.map(part => part.isDiscarded())).toEqual([true])
-  expect([shares.areAllWeighed(), shares.calcTotalDryWeightInGrams()]).toEqual([false, 0])
+  expect((await batch.loadJuteBagHarvests()._unwrapOrThrow()).length).toBe(0)
 })
 
 it('is looked for where its last batch dried', async () => {

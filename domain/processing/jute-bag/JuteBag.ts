@@ -4,6 +4,7 @@ import {
   combine,
   type EntityEvent,
   type EntityId,
+  type EntityQuery,
   type EventContext,
   ensureNoneHas,
   ensureThat,
@@ -11,18 +12,17 @@ import {
   type FarmHarvestGrade,
   ifDefinedAsync,
   inDryRunOf,
-  loadRelated,
   NotFound,
-  okAsync,
   parseSchema,
   type QueryOpts,
-  type ResultAsync,
+  ResultAsync,
   recordTogether,
 } from '@/domain/kernel'
 import type { Batch } from '../batch/Batch'
 import { E_BATCH } from '../batch/vocabulary'
 import { JuteBagHarvest } from '../jute-bag-harvest/JuteBagHarvest'
 import { JuteBagHarvestCollection } from '../jute-bag-harvest/JuteBagHarvestCollection'
+import { sharesInBag } from '../jute-bag-harvest/sharesInBag'
 import type { JuteBagHarvestId } from '../jute-bag-harvest/vocabulary'
 import type { JuteBagsStorage } from '../jute-bags-storage/JuteBagsStorage'
 import { E_JUTE_BAGS_STORAGE } from '../jute-bags-storage/vocabulary'
@@ -30,7 +30,7 @@ import { JuteBagNotWeighed } from './errors'
 import { juteBagEvents } from './events'
 import { JuteBagState } from './JuteBagState'
 import * as payloads from './payloads'
-import { JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED, JUTE_BAG_STATUS_BAGGING, type JuteBagId } from './vocabulary'
+import { JUTE_BAG_STATUS_BAGGING, type JuteBagId } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
@@ -77,25 +77,32 @@ export class JuteBag extends JuteBagState {
     const contents = { juteBagHarvestId: id, batchId, grade, weightInGrams, isFullNow }
     return recordTogether(on => {
       const bag = on(this)
-      return bag
-        .ensureCanAddContents(grade, batchId)
-        .asyncAndThen(() =>
-          bag.contentsStatus === JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED ? bag.ensureIsWeighed() : okAsync(),
-        )
-        .andThen(() => on(JuteBagHarvest).register(id, { juteBagId: bag.id, batchId, grade, weightInGrams }, context))
-        .andThen(([share]) =>
-          bag.addContents(contents, context).map((event): [JuteBagHarvest, EntityEvent] => [share, event]),
-        )
+      return (
+        bag
+          .ensureCanAddContents(grade, batchId)
+          .asyncAndThen(() => bag.getJuteBagHarvests())
+          .andThen(shares => shares.each(share => ensureThat(share.isWeighed(), JuteBagNotWeighed, [this.id])))
+          // A share that the bag did not take before would be mistaken for this one.
+          .andThen(() => bag.findMeantShares({ batchId }))
+          .andThen(lost => ResultAsync.combine(lost.map(share => on(share).delete(context))))
+          .andThen(() => on(JuteBagHarvest).register(id, { juteBagId: bag.id, batchId, grade, weightInGrams }, context))
+          .andThen(([share]) =>
+            bag.addContents(contents, context).map((event): [JuteBagHarvest, EntityEvent] => [share, event]),
+          )
+      )
     })
   }
 
+  /** Also when only one of the two, the share and its place in the bag, is still there. */
   deleteJuteBagHarvest(batchId: EntityId, context?: EventContext): ResultAsync<EntityEvent> {
-    return recordTogether(on =>
-      on(this)
-        .getJuteBagHarvestByBatchId(batchId)
-        .andThen(share => share.delete(context))
-        .andThen(() => on(this).removeContents({ batchId }, context)),
-    )
+    return recordTogether(on => {
+      const bag = on(this)
+      return bag
+        .ensureHasHarvestFromBatch(batchId)
+        .asyncAndThen(() => bag.getJuteBagHarvests())
+        .andThen(shares => shares.filter(share => share.batchId === batchId).eachAsync(share => share.delete(context)))
+        .andThen(() => bag.removeContents({ batchId }, context))
+    })
   }
 
   /** Also in a sealed bag, whose total stays as it was. */
@@ -197,7 +204,14 @@ export class JuteBag extends JuteBagState {
   /** Once, until the contents change. */
   loadJuteBagHarvests(options?: QueryOpts): ResultAsync<JuteBagHarvestCollection> {
     this._juteBagHarvests ??= inDryRunOf(this, new JuteBagHarvestCollection())
-    return loadRelated(this, this._juteBagHarvests, { juteBagId: this.id }, options)
+    const findShares = (opts?: QueryOpts) => this.findMeantShares({}, opts).map(meant => sharesInBag(this, meant))
+    return this._juteBagHarvests.loadOnce(this, findShares, options)
+  }
+
+  /** Also those that the bag did not take. */
+  private findMeantShares(query: EntityQuery<JuteBagHarvest>, options?: QueryOpts): ResultAsync<JuteBagHarvest[]> {
+    const meant = { ...query, juteBagId: this.id }
+    return entityManager().findMany(JuteBagHarvest, meant, this.getFullEntityIdContext(), options)
   }
 
   getJuteBagHarvests({ resetCache = false } = {}): ResultAsync<JuteBagHarvestCollection> {
@@ -214,17 +228,19 @@ export class JuteBag extends JuteBagState {
   }
 
   getJuteBagHarvestByBatchId(batchId: EntityId): ResultAsync<JuteBagHarvest> {
-    const message = `No harvest from batch ${batchId} in this bag`
-    return ensureThat(this.hasHarvestFromBatch(batchId), NotFound, [message, { id: this.id, batchId }])
+    return this.ensureHasHarvestFromBatch(batchId)
       .asyncAndThen(() => this.getJuteBagHarvests())
       .andThen(shares => shares.findOne(share => share.batchId === batchId))
   }
 
+  private ensureHasHarvestFromBatch(batchId: EntityId) {
+    const message = `No harvest from batch ${batchId} in this bag`
+    return ensureThat(this.hasHarvestFromBatch(batchId), NotFound, [message, { id: this.id, batchId }])
+  }
+
   /** Not for an empty bag. */
   getIsWeighed(): ResultAsync<boolean> {
-    return this.getJuteBagHarvests().map(
-      shares => shares.length > 0 && shares.exportArray().every(share => share.isWeighed()),
-    )
+    return this.getJuteBagHarvests().map(shares => shares.areAllWeighed())
   }
 
   ensureIsWeighed(): ResultAsync<unknown> {

@@ -7,33 +7,35 @@ const NOTHING = new JuteBagHarvestCollection()
 
 /** The bag as the batch sees it, with all that is in it. */
 const readBatchJuteBag = (juteBag: JuteBag, inBag: JuteBagHarvestCollection, batchId: BatchId) =>
-  readJuteBagLocation(juteBag).map(
-    (location): BatchJuteBag => ({
+  readJuteBagLocation(juteBag).map((location): BatchJuteBag => {
+    const isDiscarded = juteBag.status === JUTE_BAG_STATUS_DISCARDED
+    const kept = isDiscarded ? NOTHING : inBag
+    return {
       juteBag,
       location,
       harvests: inBag.exportArray(),
       isClosed: isJuteBagClosed(juteBag),
-      isDiscarded: juteBag.status === JUTE_BAG_STATUS_DISCARDED,
-      isWeighed: inBag.areAllWeighed(),
-      totalWeightInGrams: inBag.calcTotalDryWeightInGrams(),
-      thisBatchWeightInGrams: inBag.filter(share => share.batchId === batchId).calcTotalDryWeightInGrams(),
-    }),
-  )
+      isDiscarded,
+      isWeighed: kept.areAllWeighed(),
+      totalWeightInGrams: kept.calcTotalDryWeightInGrams(),
+      thisBatchWeightInGrams: kept.filter(share => share.batchId === batchId).calcTotalDryWeightInGrams(),
+    }
+  })
 
 /** Reads every bag in which something of a batch is, as stored now. */
 export const useBatchJuteBagsLoader = () => {
-  const { getJuteBagHarvestsByBatchId, getJuteBagHarvestsByJuteBagIds, getJuteBagsByIds } = useSdkJuteBags()
+  const { getJuteBagHarvestsByBatchId, getJuteBagsByIds, getContentsOf } = useSdkJuteBags()
 
   return (batchId: BatchId): ResultAsync<BatchJuteBag[]> =>
-    getJuteBagHarvestsByBatchId(batchId).andThen(ofBatch => {
-      const juteBagIds = uniq(ofBatch.map(({ juteBagId }) => juteBagId))
-      return combineAsync(getJuteBagsByIds(juteBagIds), getJuteBagHarvestsByJuteBagIds(juteBagIds)).andThen(
-        ([juteBags, harvests]) => {
-          const harvestsOf = new JuteBagHarvestCollection(harvests).groupBy(({ juteBagId }) => juteBagId)
-          return combineAsync(...juteBags.map(bag => readBatchJuteBag(bag, harvestsOf[bag.id] ?? NOTHING, batchId)))
-        },
+    getJuteBagHarvestsByBatchId(batchId)
+      .andThen(ofBatch => getJuteBagsByIds(uniq(ofBatch.map(({ juteBagId }) => juteBagId))))
+      // A bag that somebody closed meanwhile did not take the share that was meant for it.
+      .map(juteBags => juteBags.filter(juteBag => juteBag.hasHarvestFromBatch(batchId)))
+      .andThen(juteBags =>
+        getContentsOf(juteBags).andThen(contents =>
+          combineAsync(...juteBags.map(bag => readBatchJuteBag(bag, contents.get(bag.id) ?? NOTHING, batchId))),
+        ),
       )
-    })
 }
 
 type JuteBagsOptions = { batchId: BatchId; runWhen: boolean; key?: readonly unknown[] }

@@ -24,7 +24,7 @@ type ShipmentData = {
 export const useShipmentData = (shipmentId: ShipmentId): Load<ShipmentData | undefined> => {
   const em = useEm()
   const loadItems = useJuteBagItemsLoader()
-  const { getJuteBagHarvestsByJuteBagIds } = useSdkJuteBags()
+  const { getContentsOf } = useSdkJuteBags()
   const { capture } = useSentry('useShipmentData')
 
   const readBatchItems = (weights: ReadonlyMap<BatchId, number>): ResultAsync<ShipmentBatchItem[]> =>
@@ -52,8 +52,8 @@ export const useShipmentData = (shipmentId: ShipmentId): Load<ShipmentData | und
       .map(origins => origins.filter(origin => origin !== undefined))
 
   const readContents = (juteBags: readonly JuteBagListItem[]) =>
-    getJuteBagHarvestsByJuteBagIds(juteBags.map(({ juteBagId }) => juteBagId)).andThen(shares => {
-      const weights = readBatchWeights(juteBags, shares)
+    getContentsOf(juteBags.flatMap(({ juteBag }) => juteBag ?? [])).andThen(contents => {
+      const weights = readBatchWeights(contents.values())
       if (weights.size === 0) return okAsync({ batches: [], origins: [] })
       return combineAsync(readBatchItems(weights), readOrigins([...weights.keys()])).map(([batches, origins]) => ({
         batches,
