@@ -23,9 +23,7 @@ async function expectBooksToAgree() {
 
   const bags = (await all(JuteBag)).filter(({ status }) => status !== 'discarded')
   const inBags = await Promise.all(bags.map(bag => bag.calcTotalWeightInGrams()._unwrapOrThrow()))
-  const ofBatches = batches.map(batch =>
-    batch.getController().getTotalJuteBagHarvestDryWeightInGrams()._unwrapOrThrow(),
-  )
+  const ofBatches = batches.map(batch => batch.getController().getDryWeightInGrams()._unwrapOrThrow())
   expect(sum(await Promise.all(ofBatches))).toBe(sum(inBags))
   expect(bags.map((bag, index) => bag.totalWeightInGrams ?? inBags[index])).toEqual(inBags)
 }
@@ -38,7 +36,7 @@ const registerShare = (bag: JuteBag, batch: Batch, weightInGrams: number) =>
     weightInGrams,
   }).map(([share]) => share)
 
-const weightOf = (batch: Batch) => batch.getController().getTotalJuteBagHarvestDryWeightInGrams()._unwrapOrThrow()
+const weightOf = (batch: Batch) => batch.getController().getDryWeightInGrams()._unwrapOrThrow()
 
 it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
   // From the tumbler onto the tables
@@ -159,6 +157,23 @@ it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
       await (await mended.getJuteBagHarvests()._unwrapOrThrow()).discardAll()._unwrapOrThrow()
       await batch.getController().finishBagging(rejected)._unwrapOrThrow()
       expect(batch.baggedTotals?.totalDryWeightInGrams).toBe(20_000)
+    },
+  ],
+  [
+    'a bag was filled while its batch was finished',
+    async day => {
+      const [batch, bag] = [await day.baggingBatch(), await day.registerJuteBag()]
+      await day.sealedBag(batch, 20_000)
+      await batch.getController().finishBagging(rejected)._unwrapOrThrow()
+      await bag
+        .registerAndAddHarvest(JuteBagHarvestId.generate(), {
+          batchId: batch.id,
+          grade: batch.grade,
+          weightInGrams: 5_000,
+        })
+        ._unwrapOrThrow()
+      await bag.seal()._unwrapOrThrow()
+      expect(await weightOf(batch)).toBe(25_000)
     },
   ],
 ])('goes on after %s', async (_, goOn) => {

@@ -14,17 +14,18 @@ const baggedTotals = {
   defectiveBeansWeightInGrams: 1_250,
 }
 
-it.each<[Batch, rows: string]>([
-  [{ volumeInLiters: 10.5, wetWeight: 0 }, 'Wet Volume:11 LEst. Dry Weight:~3 kgDry Weight:9.00 kg'],
+const rejected = 'Foreign matter weight:0.00 kgDefective beans weight:1.25 kg'
+
+it.each<[Batch, inBags: number | undefined, rows: string]>([
+  [{ volumeInLiters: 10.5, wetWeight: 0 }, 9_000, 'Wet Volume:11 LEst. Dry Weight:~3 kgDry Weight:9.00 kg'],
   [
     { volumeInLiters: 1.5, wetWeight: 1_600 },
+    9_000,
     'Wet Volume:2 LWet Weight:1.60 kgEst. Dry Weight:~0 kgDry Weight:9.00 kg',
   ],
-  [
-    { volumeInLiters: 100, baggedTotals },
-    'Wet Volume:100 LDry Weight:33.01 kgForeign matter weight:0.00 kgDefective beans weight:1.25 kg',
-  ],
-])('estimates the dry weight until the bagged cocoa was weighed: %o', (batch, rows) => {
-  const { container } = render(<BatchTotals batch={batch} actualDryWeightInGrams={9_000} />, { wrapper: Surroundings })
+  [{ volumeInLiters: 100, baggedTotals }, undefined, `Wet Volume:100 LDry Weight:33.01 kg${rejected}`],
+  [{ volumeInLiters: 100, baggedTotals }, 35_000, `Wet Volume:100 LDry Weight:35.00 kg${rejected}`],
+])('estimates the dry weight until the bagged cocoa was weighed: %o, %s g in bags', (batch, inBags, rows) => {
+  const { container } = render(<BatchTotals batch={batch} actualDryWeightInGrams={inBags} />, { wrapper: Surroundings })
   expect(container.textContent).toBe(rows)
 })

@@ -8,7 +8,7 @@ import { TotalRow } from './TotalRow'
 
 type BatchTotalsProps = {
   batch: Pick<Batch, 'volumeInLiters' | 'wetWeight' | 'baggedTotals'>
-  /** What the batch's jute bags weigh so far. It stands under the estimate until the totals are recorded. */
+  /** What the batch's jute bags weigh so far. Without it, only the recorded total is known. */
   actualDryWeightInGrams?: number
   style?: StyleProp<ViewStyle>
 }
@@ -30,23 +30,18 @@ export function BatchTotals({ batch, actualDryWeightInGrams, style }: BatchTotal
   const copy = useBatchTotalsCopy()
   const { weightValue } = useJuteBagLabels()
   const { volumeInLiters, wetWeight, baggedTotals } = batch
+  const dryWeightInGrams = actualDryWeightInGrams ?? baggedTotals?.totalDryWeightInGrams
   const estimatedKg = estimateDryWeightByVolumeInGrams(volumeInLiters) / 1000
   return (
     <View style={[styles.totals, style]}>
       <TotalRow label={copy.wetVolumeLabel} value={copy.volumeValue(volumeInLiters)} />
       {Boolean(wetWeight) && <TotalRow label={copy.wetWeightLabel} value={weightValue(wetWeight as number)} />}
-      {baggedTotals ? (
+      {!baggedTotals && <TotalRow label={copy.estDryWeightLabel} value={copy.estimatedWeightValue(estimatedKg)} />}
+      {dryWeightInGrams !== undefined && <TotalRow label={copy.dryWeightLabel} value={weightValue(dryWeightInGrams)} />}
+      {baggedTotals && (
         <>
-          <TotalRow label={copy.dryWeightLabel} value={weightValue(baggedTotals.totalDryWeightInGrams)} />
           <TotalRow label={copy.foreignMatterLabel} value={weightValue(baggedTotals.foreignMatterWeightInGrams)} />
           <TotalRow label={copy.defectiveBeansLabel} value={weightValue(baggedTotals.defectiveBeansWeightInGrams)} />
-        </>
-      ) : (
-        <>
-          <TotalRow label={copy.estDryWeightLabel} value={copy.estimatedWeightValue(estimatedKg)} />
-          {actualDryWeightInGrams !== undefined && (
-            <TotalRow label={copy.dryWeightLabel} value={weightValue(actualDryWeightInGrams)} />
-          )}
         </>
       )}
     </View>

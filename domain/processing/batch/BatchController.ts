@@ -116,6 +116,17 @@ export class BatchController {
     )
   }
 
+  /**
+   * As its bags say: colleagues fill them until they hear that the batch is finished. The server archives a batch's
+   * harvests with the first of its bags; from then on, only the recorded total knows of them all.
+   */
+  getDryWeightInGrams(): ResultAsync<number> {
+    const { batch } = this
+    return combineAsync(batch.loadFarmHarvests(), this.getTotalJuteBagHarvestDryWeightInGrams()).map(
+      ([harvests, inBags]) => (harvests.length > 0 ? inBags : (batch.baggedTotals?.totalDryWeightInGrams ?? inBags)),
+    )
+  }
+
   finishBagging(rejected: BatchRejectedWeights, context?: EventContext): ResultAsync<EntityEvent> {
     // A step, so that a share which comes at the same moment is counted, or refused.
     return recordTogether(on => {

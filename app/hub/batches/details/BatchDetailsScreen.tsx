@@ -33,7 +33,7 @@ export function BatchDetailsScreen() {
     >
       {batch && (
         <ScreenScroll>
-          <BatchSummary batch={batch} />
+          <BatchSummary batch={batch} dryWeightInGrams={details.dryWeightInGrams} />
           {details.notes.length > 0 && <NotesPanel notes={details.notes} onViewAll={details.viewAllNotes} />}
           {details.juteBags.length > 0 && (
             <JuteBagsPanel {...juteBagStats(details.juteBags)} onViewAll={details.viewAllJuteBags} />
@@ -59,7 +59,7 @@ export function BatchDetailsScreen() {
   )
 }
 
-function BatchSummary({ batch }: { batch: Batch }) {
+function BatchSummary({ batch, dryWeightInGrams }: { batch: Batch; dryWeightInGrams?: number }) {
   const styles = getStyles(useAppTheme())
   return (
     <>
@@ -71,7 +71,7 @@ function BatchSummary({ batch }: { batch: Batch }) {
       </View>
       <View style={styles.totals}>
         <BatchGradeRow grade={batch.grade} variant="total" />
-        <BatchTotals batch={batch} />
+        <BatchTotals batch={batch} actualDryWeightInGrams={dryWeightInGrams} />
       </View>
     </>
   )

@@ -6,6 +6,7 @@ import {
   type CDateTime,
   combineAsync,
   ErrorHandler,
+  ifDefinedAsync,
   NotFound,
   okAsync,
   type ResultAsync,
@@ -41,6 +42,8 @@ export type BatchHistoryEntry = Place & {
 
 type BatchDetails = {
   batch?: Batch
+  /** What lies in its bags, once it is finished. */
+  dryWeightInGrams?: number
   /** The newest first, as all the lists of what happened. */
   comments: readonly BatchComment[]
   metrics: readonly BatchMetric[]
@@ -98,8 +101,10 @@ const batchReader = (batchId: BatchId, capture: Capture) => {
           combineAsync(
             readHistory(batch),
             combineAsync(...harvests.exportArray().map(harvest => ifKnown(readBatchOrigin(harvest)))),
-          ).map(([history, origins]) => ({
+            ifDefinedAsync(batch.baggedTotals, () => batch.getController().getDryWeightInGrams()),
+          ).map(([history, origins, dryWeightInGrams]) => ({
             batch,
+            dryWeightInGrams,
             comments: comments.toSortedByDateDesc().exportArray(),
             metrics: metrics.toSortedByDateDesc().exportArray(),
             history,
