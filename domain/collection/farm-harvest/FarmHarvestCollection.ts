@@ -14,6 +14,8 @@ import {
   type Result,
   type ResultAsync,
 } from '@/domain/kernel'
+import type { Barrel } from '../barrel/Barrel'
+import { E_BARREL } from '../barrel/ids'
 import { FarmHarvestGradedCollectionHasNoGrade } from './errors'
 import type { FarmHarvest } from './FarmHarvest'
 import { E_FARM_HARVEST } from './ids'
@@ -60,10 +62,14 @@ export class FarmHarvestGrnCollection extends FarmHarvestCollection {
     return new FarmHarvestGrnCollection(farmerId, harvests)
   }
 
-  /** The farmer's harvests that wait for a signature. */
+  /** The farmer's harvests that wait for a signature. One whose barrels somebody else had collected first is empty. */
   static loadUnsignedBy(farmerId: EntityId, context?: QueryContext) {
     const unsigned: EntityQuery<FarmHarvest> = { grnId: undefined, status: FARM_HARVEST_STATUS_COLLECTED }
-    return new FarmHarvestGrnCollection(farmerId).load(unsigned, context)
+    return new FarmHarvestGrnCollection(farmerId).load(unsigned, context).andThen(harvests =>
+      entityManager()
+        .findMany<Barrel>(E_BARREL, { farmHarvestId: harvests.exportEntityIds() }, context)
+        .map(barrels => harvests.filter(({ id }) => barrels.some(({ farmHarvestId }) => farmHarvestId === id))),
+    )
   }
 
   static loadSignedBy(farmerId: EntityId, grnId: EntityId, context?: QueryContext) {

@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest'
+import type { Result } from '@/domain/kernel'
+import type { Barrel } from './barrel'
+import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
+import { exportSplitProps } from './farm-harvest/splitting'
+import { CollectionDay } from './testing'
+
+// When two people change the same thing before they hear of each other, the server refuses what the second one did to it,
+// and keeps the rest of that person's step. Whoever comes next must be able to go on from there.
+
+const barrelsOf = async (harvest: FarmHarvest) =>
+  (await harvest.getBarrels()._unwrapOrThrow()).exportArray() as [Barrel]
+
+it('asks for no signature for a harvest whose barrels another driver had collected', async () => {
+  const day = new CollectionDay()
+  const taken = await day.collect([50], { keepAtFarmer: true })
+  await FarmHarvest.create(FarmHarvestId.generate(), exportSplitProps(taken))._unwrapOrThrow()
+  const unsigned = await FarmHarvestGrnCollection.loadUnsignedBy(day.farmerId)._unwrapOrThrow()
+  expect(unsigned.exportArray()).toEqual([taken])
+})
+
+it.each<[becameOfIt: string, leave: (harvest: FarmHarvest) => Promise<Result<unknown>>]>([
+  [
+    'went into a batch',
+    async harvest => {
+      await harvest.getController().passQualityControlAtFacilityAllBarrels('good')._unwrapOrThrow()
+      return harvest.assignBatchId({ batchId: FarmHarvestId.generate(), agVolumeInLiters: 50 })
+    },
+  ],
+  ['was rejected', async harvest => harvest.reject({ rejectionReason: 'mould' })],
+  ['was archived', async harvest => harvest.archive({ userRoles: ['system'] })],
+])('resets a barrel that stayed full when its harvest %s', async (_, leave) => {
+  const day = new CollectionDay()
+  const harvest = await day.checkIn([50])
+  const [barrel] = await barrelsOf(harvest)
+  ;(await leave(harvest))._unsafeUnwrap()
+  const { status, agVolumeInLiters } = harvest
+  day.signIn('hub-supervisor')
+  expect(await resetBarrel(barrel, 'Barrel reset')._unwrapOrThrow()).toBeUndefined()
+  expect(barrel).toMatchObject({ locationStatus: 'available', contentsStatus: 'empty', harvest: undefined })
+  expect(harvest).toMatchObject({ status, agVolumeInLiters })
+})
