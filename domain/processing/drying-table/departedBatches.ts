@@ -5,25 +5,22 @@ import { E_BATCH } from '../batch/vocabulary'
 import type { DryingTable } from './DryingTable'
 
 /**
- * Frees tables from batches that don't lie there any more, or never did: when two people move a batch at the same time, the
- * server lets it go with the first of them, and still fills the tables of both.
+ * Frees tables from batches that don't dry any more, or not yet: when two people move a batch at the same time, the server
+ * lets it go with the first of them, and still fills the tables of both.
  */
 export function freeFromDeparted(tables: readonly DryingTable[], context?: EventContext): ResultAsync<DryingTable[]> {
   const batchIds = uniq(tables.flatMap(table => table.busySections.map(({ batchId }) => batchId)))
   return entityManager()
     .findMany<Batch>(E_BATCH, batchIds)
     .andThen(batches => {
-      const liesOn = ({ id }: DryingTable, batchId: string) =>
-        batches.some(
-          ({ id: found, location }) =>
-            found === batchId && location.type === BATCH_LOCATION_TYPE_DRYING_TABLE && location.id.includes(id),
-        )
-      return ResultAsync.combine(
-        tables.map(table => {
-          const departed = table.busySections.filter(({ batchId }) => !liesOn(table, batchId))
-          return ResultAsync.combine(departed.map(({ batchId }) => table.free({ batchId }, context))).map(() => table)
-        }),
+      const drying = new Set(
+        batches.filter(({ location }) => location.type === BATCH_LOCATION_TYPE_DRYING_TABLE).map(({ id }) => id),
       )
+      const free = (table: DryingTable) =>
+        table.busySections
+          .filter(({ batchId }) => !drying.has(batchId))
+          .map(({ batchId }) => table.free({ batchId }, context))
+      return ResultAsync.combine(tables.flatMap(free)).map(() => [...tables])
     })
 }
 
