@@ -176,6 +176,19 @@ it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
       expect(await weightOf(batch)).toBe(25_000)
     },
   ],
+
+  // Onto the lorry
+  [
+    'a shipment was cancelled while somebody put a bag into it',
+    async day => {
+      const [bag, shipment] = [await day.sealedBag(await day.baggingBatch(), 500), await day.registerShipment()]
+      day.signIn('hub-supervisor')
+      await shipment.cancel()._unwrapOrThrow()
+      await bag.addToShipmentByShipmentId({ shipmentId: shipment.id })._unwrapOrThrow()
+      await shipment.ship()._unwrapOrThrow()
+      expect([shipment.status, bag.status]).toEqual(['shipped', 'shipped'])
+    },
+  ],
 ])('goes on after %s', async (_, goOn) => {
   await goOn(new ProcessingDay())
   await expectBooksToAgree()

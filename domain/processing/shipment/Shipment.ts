@@ -146,12 +146,17 @@ export class Shipment extends Entity {
       .andThrough(juteBags => juteBags.each(bag => bag.ensureCanBeShipped(this.id, this.grade)))
   }
 
+  /** Only an empty shipment is cancelled: one into which somebody else put bags at the same time goes on. */
+  isPreparingWith(juteBagsCount: number): boolean {
+    return this.status === SHIPMENT_STATUS_PREPARING || (this.status === SHIPMENT_STATUS_CANCELLED && juteBagsCount > 0)
+  }
+
   /**
    * The server judges each entity by itself. When somebody has changed the notes meanwhile, it takes over that the bags
    * have left, and refuses that the shipment has, which must then be able to follow them.
    */
   private hasLeftBefore({ status }: JuteBag): boolean {
-    return this.status === SHIPMENT_STATUS_PREPARING && status === JUTE_BAG_STATUS_SHIPPED
+    return this.status !== SHIPMENT_STATUS_SHIPPED && status === JUTE_BAG_STATUS_SHIPPED
   }
 
   ensureCanArchive(): Result<unknown> {
