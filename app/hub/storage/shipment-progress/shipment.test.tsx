@@ -7,6 +7,7 @@ import { Shipment } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { FarmId } from '@/domain/registry'
 import { messageOf, registerGrower, registerPlot } from '@/domain/registry/testing'
+import { useShipments } from '../shipments-home/useShipments'
 import { addJuteBags } from './addJuteBags'
 import { loadPreparingShipment } from './preparingShipment'
 import { useShipmentData } from './useShipmentData'
@@ -71,4 +72,20 @@ it('changes no shipment that has left or was cancelled', async () => {
   await addJuteBags(shipment, [(await day.sealedBag(await day.baggingBatch(), 500)).id])._unwrapOrThrow()
   await shipment.ship()._unwrapOrThrow()
   expect(await messageOf(loadPreparingShipment(shipment.id))).toBe('The shipment is already shipped')
+})
+
+it('goes on with a shipment that was cancelled while somebody filled it', async () => {
+  const bag = await day.sealedBag(await day.baggingBatch(), 500)
+  const [shipment, empty] = [await day.registerShipment(), await day.registerShipment()]
+  day.signIn('hub-supervisor')
+  for (const ended of [shipment, empty]) await ended.cancel()._unwrapOrThrow()
+  await bag.addToShipmentByShipmentId({ shipmentId: shipment.id })._unwrapOrThrow()
+
+  expect(await loadPreparingShipment(shipment.id)._unwrapOrThrow()).toBe(shipment)
+  expect(await messageOf(loadPreparingShipment(empty.id))).toBe('The shipment is already cancelled')
+  const { result } = renderHook(() => [true, false].map(isPreparing => useShipments({ isPreparing })), {
+    wrapper: AroundSheets,
+  })
+  await waitFor(() => expect(result.current.every(({ hasAnswer }) => hasAnswer)).toBe(true))
+  expect(result.current.map(load => load.result.map(item => item.shipment))).toEqual([[shipment], [empty]])
 })

@@ -14,6 +14,7 @@ export type ShipmentBatchItem = { batchId: BatchId; label: string; weightInGrams
 
 type ShipmentData = {
   shipment: Shipment
+  isPreparing: boolean
   juteBags: readonly JuteBagListItem[]
   totalWeightInGrams: number
   batches: readonly ShipmentBatchItem[]
@@ -72,6 +73,7 @@ export const useShipmentData = (shipmentId: ShipmentId): Load<ShipmentData | und
           ([shipment, juteBags]) =>
             readContents(juteBags).map(contents => ({
               shipment,
+              isPreparing: shipment.isPreparingWith(juteBags.length),
               juteBags,
               totalWeightInGrams: juteBags.reduce((total, item) => total + item.totalWeightInGrams, 0),
               ...contents,

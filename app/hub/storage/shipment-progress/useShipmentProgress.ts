@@ -6,13 +6,7 @@ import { tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
 import type { ResultAsync } from '@/domain/kernel'
-import {
-  JuteBag,
-  SHIPMENT_STATUS_CANCELLED,
-  SHIPMENT_STATUS_PREPARING,
-  SHIPMENT_STATUS_SHIPPED,
-  Shipment,
-} from '@/domain/processing'
+import { JuteBag, SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_SHIPPED, Shipment } from '@/domain/processing'
 import { useAddJuteBagsDialogController } from '../add-jute-bags'
 import {
   ShipmentConfirmType,
@@ -28,7 +22,7 @@ import { useShipmentData } from './useShipmentData'
 export const useShipmentProgress = () => {
   const { shipmentId } = useRouteParams(ROUTES.HUB_SHIPMENT_PROGRESS)
   const load = useShipmentData(shipmentId)
-  const { shipment, juteBags = [], totalWeightInGrams = 0 } = load.result ?? {}
+  const { shipment, isPreparing = false, juteBags = [], totalWeightInGrams = 0 } = load.result ?? {}
   const { showInfoToast } = useCustomToast()
   const loadJuteBagArgs = useJuteBagDialogArgs()
   const viewBatch = useViewBatchDetails()
@@ -55,8 +49,7 @@ export const useShipmentProgress = () => {
   /** Nothing once somebody has shipped or cancelled it: then the screen shows that. */
   const syncPreparingShipment = async (): Promise<Shipment | undefined> => {
     if (!shipment || !(await guard.syncNow())) return undefined
-    const newest = await Shipment.loadById<Shipment>(shipmentId).unwrapOr(shipment)
-    return newest.status === SHIPMENT_STATUS_PREPARING ? newest : undefined
+    return loadPreparingShipment(shipmentId).unwrapOr(undefined)
   }
 
   const askForJuteBags = async () => {
@@ -126,10 +119,10 @@ export const useShipmentProgress = () => {
   }
 
   return {
-    title: titleOf(shipment),
+    title: isPreparing ? t('hub.shipmentProgress.headerTitle') : titleOf(shipment),
     guard,
     load,
-    isPreparing: shipment?.status === SHIPMENT_STATUS_PREPARING,
+    isPreparing,
     askForJuteBags,
     viewJuteBags,
     viewBatch,

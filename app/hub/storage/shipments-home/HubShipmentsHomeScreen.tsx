@@ -8,27 +8,28 @@ import { styleTokens } from '@/app/core/theme'
 import { useScreenGuard } from '@/app/frame/guard'
 import { FilterChips, FloatingButton, ToggleButtons } from '@/app/kit/buttons'
 import { type FarmHarvestGrade, FarmHarvestGrades } from '@/domain/kernel'
-import { SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_PREPARING, SHIPMENT_STATUS_SHIPPED } from '@/domain/processing'
 import { StockList } from '../StockList'
 import { ShipmentCard } from './ShipmentCard'
 import { useShipments } from './useShipments'
-
-const IN_PROGRESS = [SHIPMENT_STATUS_PREPARING] as const
-const FINISHED = [SHIPMENT_STATUS_SHIPPED, SHIPMENT_STATUS_CANCELLED] as const
 
 /** The shipment tab of the hub's home. */
 export function HubShipmentsHomeScreen() {
   const copy = useHubShipmentsHomeScreenCopy()
   const guard = useScreenGuard({ isOnline: true, requestGeolocation: false })
-  const [status, setStatus] = useState<typeof IN_PROGRESS | typeof FINISHED>(IN_PROGRESS)
+  const [isPreparing, setIsPreparing] = useState(true)
   const [grade, setGrade] = useState<FarmHarvestGrade>()
-  const load = useShipments({ status, runWhen: useIsFocused() })
+  const load = useShipments({ isPreparing, runWhen: useIsFocused() })
   // What is in progress must not pass for what is finished when that could not be loaded.
   const shown = load.error && !load.isCurrent ? [] : load.result
   return (
     <guard.ScreenGuardUI>
       <View style={styles.screen}>
-        <ToggleButtons buttons={copy.tabs} selectedValue={status} onSelect={setStatus} style={styles.margin} />
+        <ToggleButtons
+          buttons={copy.tabs}
+          selectedValue={isPreparing}
+          onSelect={setIsPreparing}
+          style={styles.margin}
+        />
         <FilterChips chips={copy.grades} selected={grade} onSelect={setGrade} isWide />
         <StockList
           load={load}
@@ -53,8 +54,8 @@ const useHubShipmentsHomeScreenCopy = () => {
   const { gradeValue } = useShipmentLabels()
   return {
     tabs: [
-      { label: t('hub.shipments.inProgress'), value: IN_PROGRESS },
-      { label: t('hub.shipments.finished'), value: FINISHED },
+      { label: t('hub.shipments.inProgress'), value: true },
+      { label: t('hub.shipments.finished'), value: false },
     ],
     grades: [
       { label: t('hub.shipments.allFilter') },
