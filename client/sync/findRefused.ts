@@ -116,18 +116,18 @@ function whatMatters({ _events, _standing }: Entity, { which }: EntityEvent, bef
 
 /**
  * The server takes events up to the first that it refuses. Some servers tell of each refused event, others once of each
- * entity: then the state tells whether the events before the last one are in it.
+ * entity. So when one refusal comes for several events, the earlier ones count as refused if nothing shows of them: should
+ * the server have them after all, it knows them by their ids.
  */
 function withoutTaken(lived: readonly Lived[], refusals: number, state: State): readonly Lived[] {
   const taken = Math.max(lived.length - refusals, 0)
   const before = lived[0]?.before
   const after = lived[taken - 1]?.after
-  if (refusals > 1 || !before || !after) return lived.slice(taken)
-  const isKnown = state.entityVersion === before.entityVersion
-  const isIn =
-    Number(state.entityVersion) >= Number(after.entityVersion) &&
-    findChanges(before, after).some(path => textAt(state, path) === textAt(after, path))
-  return isKnown || isIn ? lived.slice(taken) : lived
+  if (refusals > 1 || !before || !after || state.entityVersion === before.entityVersion) return lived.slice(taken)
+  const changes = findChanges(before, after)
+  const hasNone = changes.length > 0 && changes.every(path => textAt(state, path) === textAt(before, path))
+  const isTooOld = Number(state.entityVersion) < Number(after.entityVersion)
+  return hasNone || isTooOld ? lived : lived.slice(taken)
 }
 
 /** In the order of recording. Within a step, entities that name each other belong together, as a barrel and its harvest. */

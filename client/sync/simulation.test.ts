@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import {
+  asyncResult,
   Barrel,
   BarrelId,
   CDateTime,
@@ -8,28 +9,44 @@ import {
   type EntityEvent,
   type EntityId,
   entityManager,
+  err,
   type FullEntityId,
   fromPromise,
+  NotFound,
   ok,
   ResultAsync,
   type StaticEventContext,
-  type UserRole,
+  type UserId,
 } from '@/domain'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import type { SqliteEventStorage } from '../stores'
-import { CocoaTrail } from '../testing/CocoaTrail'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
 import { withRoomFor } from '../testing/fullDisk'
 import { withPowerFor } from '../testing/powerCut'
 import { type Handset, startHandset } from '../testing/startHandset'
+import { bagDetours, bagSteps } from '../testing/work/bagSteps'
+import { batchDetours, batchSteps } from '../testing/work/batchSteps'
+import { findMistakes, findUnfinished } from '../testing/work/books'
+import { Chances } from '../testing/work/Chances'
+import { collectingSteps, returningSteps } from '../testing/work/fieldSteps'
+import { harvestDetours, harvestSteps } from '../testing/work/harvestSteps'
+import { setUpHub } from '../testing/work/setUpHub'
+import { newId, type Step } from '../testing/work/steps'
 
 // A few seeds each time; many on demand: SEEDS=500 npx vitest run client/sync/simulation
 // One that failed: SEEDS=500 npx vitest run client/sync/simulation -t "seed 123:"
 const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, i) => i + 1)
-const TURNS = 40
+const TURNS = 60
+const TURNS_OF_A_TASK = 5
+
+const fieldSteps = [...collectingSteps, ...returningSteps]
+const hubSteps = [...harvestSteps, ...batchSteps, ...bagSteps]
+const detours = [...harvestDetours, ...batchDetours, ...bagDetours]
+/** What brings no new cocoa. */
+const onward = [...returningSteps, ...hubSteps]
 
 /** What goes wrong with a handset while it is used: its battery dies, or its disk fills up, so many steps on. */
 interface Troubles {
@@ -58,54 +75,47 @@ beforeEach(async () => {
 })
 afterEach(() => server.stop())
 
-/** The same numbers for the same seed. */
-function randomFrom(seed: number) {
-  let state = seed
-  const next = () => {
-    state = (state + 0x6d2b79f5) | 0
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
-  }
-  const below = (limit: number) => Math.floor(next() * limit)
-  return { below, chance: (of: number) => next() < of, pick: <T>(list: readonly T[]) => list[below(list.length)] as T }
-}
-
 /**
- * People who work with the same barrels, two of them on one handset: on a bad line, with wrong clocks, dying batteries
- * and tokens that run out. It keeps the books for them.
+ * People who work with the same barrels and the same cocoa, two of them on one handset: on a bad line, with wrong clocks,
+ * dying batteries and tokens that run out. It keeps the books for them.
  */
 class Season {
-  private readonly random: ReturnType<typeof randomFrom>
+  private readonly random: Chances
   private readonly workers: Worker[] = []
   private readonly barrels: EntityId[] = []
   private readonly photos = new Set<EntityId>()
-  private readonly cocoa = new CocoaTrail()
+  private readonly farmerIds = [newId(), newId()]
+  /** What everybody is busy with these days. */
+  private tasks: readonly Step[] = []
+  private daysPassed = 0
   private onScreen?: Barrel = undefined
   private readonly recorded = new Map<EntityId, Set<string>>()
   private readonly told: EntityId[] = []
   private labels = 0
 
   constructor(seed: number) {
-    this.random = randomFrom(seed)
+    this.random = new Chances(seed)
   }
 
   async play(): Promise<void> {
     const { below, chance, pick } = this.random
     const makeDevice = () => ({ directory: makeDirectory(), clockIsAheadByHours: below(49) - 24 })
-    const [own, shared] = [makeDevice(), makeDevice()]
-    await this.signIn('agent', own)
-    await this.signIn('operator', shared)
-    await this.signIn('both', shared)
-    await this.setUpHub()
+    const shared = makeDevice()
+    for (const name of ['supervisor', 'agent', 'driver']) await this.signIn(name, makeDevice())
+    for (const name of ['operator', 'both']) await this.signIn(name, shared)
+    await this.use(this.workers[0] as Worker, NO_TROUBLES, async handset => {
+      await setUpHub()
+      await this.sync(handset)
+    })
 
     for (let turn = 0; turn < TURNS; turn++) {
+      if (turn % TURNS_OF_A_TASK === 0) this.chooseTasks()
       const troubles = { ...NO_TROUBLES }
       if (chance(0.4)) troubles.power = below(120)
       else if (chance(0.3)) troubles.room = below(60)
       const worker = pick(this.workers)
       await this.use(worker, troubles, async handset => {
-        for (let actions = 1 + below(6); actions > 0; actions--) await this.act(handset, troubles)
+        for (let actions = 4 + below(12); actions > 0; actions--) await this.act(handset, troubles)
       })
       await this.inspect(worker)
     }
@@ -115,21 +125,17 @@ class Season {
       await this.use(worker, NO_TROUBLES, handset => this.sync(handset))
   }
 
-  private async setUpHub(): Promise<void> {
-    const { session } = await clientOf(server, 'supervisor')
-    const device = { directory: makeDirectory(), clockIsAheadByHours: 0 }
-    await this.use({ ...session, device }, NO_TROUBLES, async handset => {
-      await CocoaTrail.setUpHub()
-      await this.noteStored(handset.storage.events)
-      await this.sync(handset)
-    })
+  /** Few things at a time, so that people get into each other's way. */
+  private chooseTasks(): void {
+    const { chance, pick } = this.random
+    const possible = pick([fieldSteps, hubSteps, chance(0.5) ? [...hubSteps, ...detours] : hubSteps])
+    this.tasks = Array.from({ length: 5 }, () => pick(possible))
+    this.daysPassed += 0.5
   }
 
-  /** As the handset starts again, every entity is as its events say, and no step is half there. */
+  /** As the handset starts again, every entity is as its events say. */
   private async inspect(worker: Worker): Promise<void> {
     await this.use(worker, NO_TROUBLES, async ({ storage }) => {
-      // Others know of the cocoa what their last synchronisation has brought, and it may have been cut off.
-      if (worker.user.userRoles.includes('driver')) expect(await this.cocoa.findHalves()).toEqual([])
       // The first load lets go of events that the server has answered.
       await entityManager().findMany(E_BARREL, {})._unwrapOrThrow()
       const versions = new Map<EntityId, [FullEntityId, number]>()
@@ -152,23 +158,40 @@ class Season {
   async check(): Promise<void> {
     const fresh = { ...(this.workers[0] as Worker), device: { directory: makeDirectory(), clockIsAheadByHours: 0 } }
     const states: string[][] = []
-    let versions = new Map<EntityId, number>()
     for (const worker of [fresh, ...this.workers]) {
       await this.use(worker, NO_TROUBLES, async handset => {
         await this.sync(handset)
         const found = entityManager.getRegisteredTypes().map(type => entityManager().findMany(type, {}))
         const entities = (await ResultAsync.combine(found)._unwrapOrThrow()).flat()
         states.push(entities.map(entity => entityManager().serialize(entity)).toSorted())
-        versions = new Map(entities.map(({ id, entityVersion }) => [id, entityVersion]))
       })
     }
     for (const state of states) expect(state).toEqual(states[0])
-    for (const [id, { size }] of this.recorded) {
-      const refused = this.told.filter(told => told === id).length
-      // The server records the upload itself.
-      const uploads = this.photos.has(id) ? 1 : 0
-      expect(size - refused + uploads, id).toBe((versions.get(id) ?? -1) + 1)
+    const kept = new Set(server.control.events().map(({ id }) => id))
+    for (const [entityId, ids] of this.recorded) {
+      const missing = [...ids].filter(id => !kept.has(id))
+      expect(missing.length, entityId).toBe(this.told.filter(told => told === entityId).length)
     }
+  }
+
+  /** Everybody goes on until nothing waits for anybody, and the books agree. */
+  async finish(): Promise<void> {
+    let unfinished: string[] = []
+    for (let days = 0; days < 60; days++) {
+      this.daysPassed++
+      for (const worker of this.workers) {
+        await this.use(worker, NO_TROUBLES, async handset => {
+          await this.sync(handset)
+          for (let steps = 0; steps < 15; steps++) await this.work(worker.user.userId, onward)
+          await this.sync(handset)
+          unfinished = await findUnfinished()
+        })
+      }
+      if (unfinished.length === 0) break
+    }
+    expect(unfinished).toEqual([])
+    const agreed = async () => expect(await findMistakes(server.control.events())).toEqual([])
+    await this.use(this.workers.at(-1) as Worker, NO_TROUBLES, agreed)
   }
 
   /** Starts the handset as its last use left it. */
@@ -184,7 +207,7 @@ class Season {
     device.directory = directory
     const { driver, isCut } = withPowerFor(power, withRoomFor(room, createSqliteDriver({ directory })).driver)
     const handset = startHandset({ ...worker, driver, baseUrl: server.address })
-    const datetimeProvider = () => CDateTime.now().plus({ hours: device.clockIsAheadByHours })
+    const datetimeProvider = () => CDateTime.now().plus({ days: this.daysPassed, hours: device.clockIsAheadByHours })
     entityManager().setEventContext({ datetimeProvider })
 
     const used = async () => {
@@ -198,11 +221,14 @@ class Season {
 
   private async act(handset: Handset, troubles: Troubles): Promise<void> {
     const { chance } = this.random
-    const roles = entityManager().eventContextProvider.get('userRoles').unwrapOr<readonly UserRole[]>([])
-    if (roles.includes('driver') && chance(0.6)) return this.bringCocoa(handset, troubles)
+    const { userId, userRoles } = entityManager().eventContextProvider.mergeContext()._unwrapOrThrow()
+    if (chance(0.8)) {
+      await this.work(userId, chance(0.6) ? this.tasks : [...fieldSteps, ...hubSteps])
+      return this.noteStored(handset.storage.events)
+    }
     if (chance(0.3)) return this.syncOnBadLine(handset)
     if (this.barrels.length < 3 || chance(0.1)) return this.registerBarrel()
-    if (roles.includes('field-agent') && chance(0.2)) return this.photograph(handset, troubles)
+    if (userRoles.includes('field-agent') && chance(0.2)) return this.photograph(handset, troubles)
     return this.changeBarrel()
   }
 
@@ -221,11 +247,17 @@ class Season {
     registered.map(([, event]) => this.note(event))
   }
 
-  /** Whatever was cut off before, the next step is possible. */
-  private async bringCocoa({ storage }: Handset, { room }: Troubles): Promise<void> {
-    const done = await this.cocoa.goOn()
-    if (room === Number.POSITIVE_INFINITY) done._unsafeUnwrap()
-    await this.noteStored(storage.events)
+  /** The first of the steps, in any order, that there is something to take it with, and that the person may take. */
+  private async work(me: UserId, steps: readonly Step[]): Promise<void> {
+    for (let tries = 0; tries < 8; tries++) {
+      const step = this.random.pick(steps)
+      const taken = await entityManager().do(() =>
+        asyncResult(
+          async () => (await step({ chances: this.random, me, farmerIds: this.farmerIds })) ?? err(new NotFound('')),
+        ),
+      )
+      if (taken.isOk()) return
+    }
   }
 
   private async photograph({ client, storage }: Handset, { room }: Troubles): Promise<void> {
@@ -267,10 +299,12 @@ class Season {
 }
 
 test.each(seeds)(
-  'seed %i: nothing is lost or doubled, and whoever lost a change is told',
+  'seed %i: nothing is lost or doubled, and whoever lost a change is told, and all cocoa leaves in the end',
   async seed => {
     const season = new Season(seed)
     await season.play()
+    await season.check()
+    await season.finish()
     await season.check()
   },
   60_000,

@@ -6,20 +6,12 @@ export class Chances {
     this.state = seed
   }
 
-  below(limit: number): number {
-    return Math.floor(this.next() * limit)
-  }
-
-  chance(of: number): boolean {
-    return this.next() < of
-  }
-
-  pick<T>(list: readonly T[]): T {
-    return list[this.below(list.length)] as T
-  }
+  readonly below = (limit: number): number => Math.floor(this.next() * limit)
+  readonly chance = (of: number): boolean => this.next() < of
+  readonly pick = <T>(list: readonly T[]): T => list[this.below(list.length)] as T
 
   /** One at least, when there are any. */
-  some<T>(list: readonly T[]): T[] {
+  readonly some = <T>(list: readonly T[]): T[] => {
     const first = this.below(list.length)
     return list.filter((_, i) => i === first || this.chance(0.5))
   }

@@ -24,12 +24,15 @@ const measurements: BatchMetricItem[] = [
 export const batchSteps: Step[] = [
   async work => {
     const tumblers = (await all(Tumbler)).filter(({ status }) => status === 'available')
-    const ready = (await all(FarmHarvest)).filter(({ status }) => status === 'ready-for-batch')
+    const barrels = await all(Barrel)
+    const barrelsOf = ({ id }: FarmHarvest) => barrels.filter(({ farmHarvestId }) => farmHarvestId === id)
+    const ready = (await all(FarmHarvest)).filter(
+      harvest => harvest.status === 'ready-for-batch' && barrelsOf(harvest).length > 0,
+    )
     const [first, ...others] = work.chances.some(ready)
     if (!first || tumblers.length === 0) return undefined
     const taken = [first, ...others.filter(({ grade }) => grade === first.grade)]
-    const barrels = await all(Barrel)
-    const scanned = taken.map(({ id }) => ({ barrels: barrels.filter(({ farmHarvestId }) => farmHarvestId === id) }))
+    const scanned = taken.map(harvest => ({ barrels: barrelsOf(harvest) }))
     return createBatchOfScanned(newId(), work.chances.pick(tumblers).id, scanned)
   },
   async work => {

@@ -61,11 +61,13 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
 export async function findUnfinished(): Promise<string[]> {
   const name = (entity: Entity & { status?: string }, state = entity.status) =>
     `${entity._entityType} ${entity.id} ${state}`
+  const barrels = await all(Barrel)
+  const hasBarrels = ({ id }: FarmHarvest) => barrels.some(({ farmHarvestId }) => farmHarvestId === id)
   return [
-    ...(await all(Barrel))
+    ...barrels
       .filter(({ locationStatus }) => locationStatus !== 'available')
       .map(barrel => name(barrel, `${barrel.locationStatus} ${barrel.contentsStatus} ${barrel.location.type}`)),
-    ...(await all(FarmHarvest)).filter(isOpen).map(harvest => name(harvest)),
+    ...(await all(FarmHarvest)).filter(harvest => isOpen(harvest) && hasBarrels(harvest)).map(harvest => name(harvest)),
     ...(await all(Batch))
       .filter(({ location }) => location.type !== 'bagged')
       .map(batch => name(batch, batch.location.type)),

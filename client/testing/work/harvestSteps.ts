@@ -30,6 +30,12 @@ export const harvestSteps: Step[] = [
       (await all(Barrel)).filter(barrel => barrel.damageStatus),
       barrel => barrel.markBarrelDamageFixed(),
     ),
+  async work => {
+    // What a batch took while somebody else had doubts about the barrel: a supervisor empties it for good.
+    const gone = (await withStatus('batch-assigned', 'rejected')).map(({ id }) => id)
+    const left = (await all(Barrel)).filter(({ farmHarvestId }) => farmHarvestId && gone.includes(farmHarvestId))
+    return withOne(work, left, barrel => resetBarrel(barrel, 'Left behind'))
+  },
   async work => withOne(work, await withStatus('awaiting-checkin'), weighIn),
   async work =>
     withOne(work, await withStatus('awaiting-quality-control'), harvest =>
