@@ -6,7 +6,7 @@ import {
   type EntityEvent,
   FarmHarvest,
   JuteBag,
-  JuteBagHarvest,
+  ResultAsync,
   Tumbler,
 } from '@/domain'
 import { all } from './steps'
@@ -18,12 +18,7 @@ const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => to
 
 /** Where the books of a finished season don't agree: each litre and gram counts once. */
 export async function findMistakes(events: readonly EntityEvent[]): Promise<string[]> {
-  const [harvests, batches, bags, shares] = [
-    await all(FarmHarvest),
-    await all(Batch),
-    await all(JuteBag),
-    await all(JuteBagHarvest),
-  ]
+  const [harvests, batches, bags] = [await all(FarmHarvest), await all(Batch), await all(JuteBag)]
   const countOf = (...names: string[]) => events.filter(({ which }) => names.includes(which)).length
   const mistakes: string[] = []
   const compare = (what: string, one: unknown, other: unknown) => {
@@ -40,20 +35,18 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
   for (const batch of batches) {
     const own = inBatches.filter(({ batchId }) => batchId === batch.id)
     compare(`litres of batch ${batch.id}`, batch.volumeInLiters, sum(own.map(harvest => harvest.agVolumeInLiters ?? 0)))
-    const inBags = shares.filter(share => {
-      const bag = bags.find(({ id }) => id === share.juteBagId)
-      return share.batchId === batch.id && bag?.hasHarvestFromBatch(batch.id) && bag.status !== 'discarded'
-    })
-    compare(
-      `grams of batch ${batch.id}`,
-      batch.baggedTotals?.totalDryWeightInGrams,
-      sum(inBags.map(({ weightInGrams = 0 }) => weightInGrams)),
-    )
   }
-  for (const bag of bags.filter(({ status }) => status === 'shipped')) {
-    const inside = shares.filter(({ juteBagId, batchId }) => juteBagId === bag.id && bag.hasHarvestFromBatch(batchId))
-    compare(`grams in bag ${bag.id}`, bag.totalWeightInGrams, sum(inside.map(({ weightInGrams = 0 }) => weightInGrams)))
+  const inBags = await ResultAsync.combine(bags.map(bag => bag.getJuteBagHarvests()))._unwrapOrThrow()
+  const shipped = bags.flatMap((bag, i) => (bag.status === 'shipped' ? [[bag, inBags[i]] as const] : []))
+  for (const [bag, shares] of shipped) {
+    compare(`grams in bag ${bag.id}`, bag.totalWeightInGrams, shares?.calcTotalDryWeightInGrams())
   }
+  const ofBatches = await ResultAsync.combine(batches.map(batch => batch.getController().getDryWeightInGrams()))
+  compare(
+    'grams in batches and in bags',
+    sum(ofBatches._unwrapOrThrow()),
+    sum(shipped.map(([bag]) => bag.totalWeightInGrams ?? 0)),
+  )
   return mistakes
 }
 

@@ -48,9 +48,8 @@ export const returningSteps: Step[] = [
     const harvests = (await all(FarmHarvest)).filter(({ status }) => status === 'collected')
     if (harvests.length === 0) return undefined
     const { farmerId } = work.chances.pick(harvests)
-    const covered = harvests.filter(harvest => harvest.farmerId === farmerId)
     const data = { pricePerDryKg: 2, signature: 'c2lnbmVk' }
-    return Grn.sign(newId(), FarmHarvestGrnCollection.new(farmerId, covered), data)
+    return FarmHarvestGrnCollection.loadUnsignedBy(farmerId).andThen(unsigned => Grn.sign(newId(), unsigned, data))
   },
   async work => {
     const mine = (await all(Barrel)).filter(barrel => isMine(barrel, work.me)).map(({ farmHarvestId }) => farmHarvestId)

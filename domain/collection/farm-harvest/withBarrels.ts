@@ -5,6 +5,7 @@ import {
   type EventContext,
   err,
   ok,
+  okAsync,
   type ResultAsync,
   RuntimeError,
   recordTogether,
@@ -20,22 +21,25 @@ import type { FarmHarvestBarrelHistoryItem } from './payloads'
 
 /** The farmer signed: barrels that waited for it at the farmer leave with whoever collected the signature. */
 export function onGrnSigned(harvest: FarmHarvest, grnId: EntityId, context?: EventContext): ResultAsync<EntityEvent> {
-  const payload = { farmHarvestId: harvest.id, farmerId: harvest.farmerId }
   return recordWithBarrels(
     harvest,
     own => own.harvestIncludedInSignedGrnWithId({ grnId }, context),
-    barrel =>
-      BarrelLocation.is(BARREL_LOCATION_TYPE_FARMER, barrel.location)
-        ? barrel.filledCollectFromFarmerWithFarmHarvestIdAssigned(payload, context)
-        : undefined,
+    barrel => leaveFarmer(harvest, barrel, context),
   )
 }
 
+function leaveFarmer({ id, farmerId }: FarmHarvest, barrel: Barrel, context?: EventContext): ResultAsync<unknown> {
+  return BarrelLocation.is(BARREL_LOCATION_TYPE_FARMER, barrel.location)
+    ? barrel.filledCollectFromFarmerWithFarmHarvestIdAssigned({ farmHarvestId: id, farmerId }, context)
+    : okAsync()
+}
+
+/** A barrel that the others know of only since the farmer signed is still at the farmer in the books: it leaves now. */
 export function deliverToFacility(harvest: FarmHarvest, context?: EventContext): ResultAsync<EntityEvent> {
   return recordWithBarrels(
     harvest,
     own => own.recordThat('FarmHarvestDeliveredToFacility', {}, context),
-    barrel => barrel.deliverToFacility(context),
+    barrel => leaveFarmer(harvest, barrel, context).andThen(() => barrel.deliverToFacility(context)),
   )
 }
 
@@ -43,7 +47,7 @@ export function deliverToFacility(harvest: FarmHarvest, context?: EventContext):
 function recordWithBarrels(
   harvest: FarmHarvest,
   recordOnHarvest: (harvest: FarmHarvest) => ResultAsync<EntityEvent>,
-  recordOnBarrel: (barrel: Barrel) => ResultAsync<EntityEvent> | undefined,
+  recordOnBarrel: (barrel: Barrel) => ResultAsync<unknown>,
 ): ResultAsync<EntityEvent> {
   return recordTogether(on =>
     asyncResult(async () => {
