@@ -58,6 +58,8 @@ const SyncConflictSchema = z.looseObject({
   entityType: text,
   entityId: text,
   error: z.looseObject({ type: text }),
+  /** Which of the entity's events it is, once the client has found that out. */
+  eventId: text.optional(),
 })
 /** A change that the server refused. */
 export type SyncConflict = z.infer<typeof SyncConflictSchema>

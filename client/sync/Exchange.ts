@@ -1,6 +1,7 @@
 import {
   asyncResult,
   combineAsync,
+  type EntityEvent,
   entityManager,
   err,
   Facility,
@@ -42,6 +43,13 @@ interface ExchangeOptions {
   written?: Result<void>
 }
 
+/** What all exchanges of a synchronisation add to. */
+interface SyncRecords {
+  /** How many entities of each type were stored or removed. */
+  stats: Record<string, number>
+  sent: EntityEvent[]
+}
+
 interface Exchanged {
   answer: SyncAnswer
   refusals: Refusals
@@ -56,7 +64,7 @@ export class Exchange {
   constructor(
     private readonly parts: ExchangeParts,
     private readonly session: SyncSession,
-    private readonly stats: Record<string, number>,
+    private readonly records: SyncRecords,
     private readonly report: SyncProgressListener,
   ) {}
 
@@ -76,6 +84,7 @@ export class Exchange {
     if (read.isErr()) return err(read.error)
     const [seq, recorded, earlier] = read.value
     logEvents(seq, recorded)
+    this.records.sent.push(...recorded.map(([event]) => event))
 
     const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
     const request = { facilityId: session.context.facilityId, seq, events: eventTexts }
@@ -184,7 +193,8 @@ export class Exchange {
     const store = (one: EntityNews) =>
       storeEntityNews(this.parts, one).andTee(() => {
         const { entityType } = one.fullEntityId
-        this.stats[entityType] = (this.stats[entityType] ?? 0) + 1
+        const { stats } = this.records
+        stats[entityType] = (stats[entityType] ?? 0) + 1
         count()
       })
 

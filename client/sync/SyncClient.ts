@@ -1,4 +1,15 @@
-import { asyncResult, entityManager, err, ok, okAsync, type Result, type ResultAsync, type UserId } from '@/domain'
+import {
+  asyncResult,
+  type EntityEvent,
+  endUnfoundedHarvests,
+  entityManager,
+  err,
+  ok,
+  okAsync,
+  type Result,
+  type ResultAsync,
+  type UserId,
+} from '@/domain'
 import { Debug } from '../Debug'
 import type { FileManager } from '../files/FileManager'
 import type { UploadReport } from '../files/FileUploader'
@@ -44,6 +55,7 @@ const NEWS_PATIENCE_MS = 5_000
 export class SyncClient {
   private readonly listeners = new Set<SyncProgressListener>()
   private running?: ResultAsync<SyncResult> = undefined
+  private isFetchingNews = false
   private session?: SyncSession = undefined
   /** Ends the waiting for the server, in the synchronisation that runs. */
   private waiting = new AbortController()
@@ -53,6 +65,13 @@ export class SyncClient {
 
   /** Starts a synchronisation or joins the one that runs: then both get the same result. */
   sync(): ResultAsync<SyncResult> {
+    const { running } = this
+    if (running && this.isFetchingNews) {
+      return asyncResult(async () => {
+        await running
+        return this.sync()
+      })
+    }
     this.running ??= this.start({ withFiles: true })
     return this.running
   }
@@ -89,18 +108,22 @@ export class SyncClient {
 
   private start(options: SyncOptions): ResultAsync<SyncResult> {
     const { writeLock, adapter } = this.parts
+    this.isFetchingNews = !options.withFiles
     this.waiting = new AbortController()
+    const sent: EntityEvent[] = []
     return asyncResult(async () => {
       const written = await this.closeStores()
       adapter.reset()
-      return this.run(written, options)
-    }).andFinally(() => {
-      // All in one step: whoever waited reads at once, and must find what this run has stored.
-      adapter.reset()
-      writeLock.release()
-      this.session = undefined
-      this.running = undefined
+      return this.run(written, sent, options)
     })
+      .andFinally(() => {
+        // All in one step: whoever waited reads at once, and must find what this run has stored.
+        adapter.reset()
+        writeLock.release()
+        this.session = undefined
+        this.running = undefined
+      })
+      .andTee(({ conflicts }) => void endUnfounded(sent, conflicts))
   }
 
   /**
@@ -120,15 +143,19 @@ export class SyncClient {
     return written
   }
 
-  private async run(written: Result<void>, { withFiles }: SyncOptions): Promise<Result<SyncResult>> {
+  private async run(
+    written: Result<void>,
+    sent: EntityEvent[],
+    { withFiles }: SyncOptions,
+  ): Promise<Result<SyncResult>> {
     // An event may have passed the lock just before it was held.
     await this.parts.lockedEvents.settled()
     const opened = SyncSession.open(this.parts.events)
     if (opened.isErr()) return err(opened.error)
     this.session = opened.value
     const { signal } = this.waiting
-    const stats: Record<string, number> = {}
-    const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
+    const records = { stats: {}, sent }
+    const exchange = new Exchange(this.parts, opened.value, records, progress => this.report(progress))
 
     let round = 1
     let first = await this.patience.during(silenceMs =>
@@ -152,7 +179,7 @@ export class SyncClient {
     const { lost: conflicts } = refusals
     // If this fails they are told once more, which is better than never.
     await refusals.forgetLost()
-    return ok({ seq, conflicts, stats, fileUploads: uploads.value, facilityUsers, regions })
+    return ok({ seq, conflicts, stats: records.stats, fileUploads: uploads.value, facilityUsers, regions })
   }
 
   private uploadFiles({ context }: SyncSession): ResultAsync<UploadReport> {
@@ -165,4 +192,15 @@ export class SyncClient {
   private report(progress: SyncProgressEvent): void {
     for (const listener of this.listeners) listener(progress)
   }
+}
+
+/**
+ * A command like any other, which the next synchronisation brings to the server. Nobody waits for it: from now on only
+ * the result knows what is lost, and people must be told.
+ */
+async function endUnfounded(sent: readonly EntityEvent[], lost: readonly SyncConflict[]): Promise<void> {
+  if (lost.length === 0) return
+  const lostIds = new Set(lost.flatMap(({ eventId = [] }) => eventId))
+  const ended = await entityManager().do(() => endUnfoundedHarvests(sent, lostIds))
+  if (ended.isErr()) Debug.warn('SyncClient::sync harvests without barrels stay behind', ended.error)
 }

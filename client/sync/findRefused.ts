@@ -60,7 +60,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
       }
       const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i) => ({
         ...event,
-        conflict: told[i] ?? (told.at(-1) as SyncConflict),
+        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), eventId: event.event.id },
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)

@@ -25,7 +25,7 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
     if (one !== other) mistakes.push(`${what}: ${one} and ${other}`)
   }
 
-  const inBatches = harvests.filter(({ batchId }) => batchId)
+  const inBatches = harvests.filter(({ status }) => status === 'batch-assigned')
   compare(
     'barrels filled, and emptied into batches or rejected',
     countOf('BarrelFilledWithHarvest'),
