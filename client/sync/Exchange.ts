@@ -1,7 +1,6 @@
 import {
   asyncResult,
   combineAsync,
-  type EntityEvent,
   entityManager,
   err,
   Facility,
@@ -43,13 +42,6 @@ interface ExchangeOptions {
   written?: Result<void>
 }
 
-/** What all exchanges of a synchronisation add to. */
-interface SyncRecords {
-  /** How many entities of each type were stored or removed. */
-  stats: Record<string, number>
-  sent: EntityEvent[]
-}
-
 interface Exchanged {
   answer: SyncAnswer
   refusals: Refusals
@@ -64,7 +56,7 @@ export class Exchange {
   constructor(
     private readonly parts: ExchangeParts,
     private readonly session: SyncSession,
-    private readonly records: SyncRecords,
+    private readonly stats: Record<string, number>,
     private readonly report: SyncProgressListener,
   ) {}
 
@@ -84,7 +76,6 @@ export class Exchange {
     if (read.isErr()) return err(read.error)
     const [seq, recorded, earlier] = read.value
     logEvents(seq, recorded)
-    this.records.sent.push(...recorded.map(([event]) => event))
 
     const eventTexts = recorded.map(([event, version]) => [serializer.serialize(event), version] as const)
     const request = { facilityId: session.context.facilityId, seq, events: eventTexts }
@@ -193,8 +184,7 @@ export class Exchange {
     const store = (one: EntityNews) =>
       storeEntityNews(this.parts, one).andTee(() => {
         const { entityType } = one.fullEntityId
-        const { stats } = this.records
-        stats[entityType] = (stats[entityType] ?? 0) + 1
+        this.stats[entityType] = (this.stats[entityType] ?? 0) + 1
         count()
       })
 

@@ -1,6 +1,5 @@
 import {
   asyncResult,
-  type EntityEvent,
   endUnfoundedHarvests,
   entityManager,
   err,
@@ -110,11 +109,10 @@ export class SyncClient {
     const { writeLock, adapter } = this.parts
     this.isFetchingNews = !options.withFiles
     this.waiting = new AbortController()
-    const sent: EntityEvent[] = []
     return asyncResult(async () => {
       const written = await this.closeStores()
       adapter.reset()
-      return this.run(written, sent, options)
+      return this.run(written, options)
     })
       .andFinally(() => {
         // All in one step: whoever waited reads at once, and must find what this run has stored.
@@ -123,7 +121,7 @@ export class SyncClient {
         this.session = undefined
         this.running = undefined
       })
-      .andTee(({ conflicts }) => void endUnfounded(sent, conflicts))
+      .andTee(({ conflicts }) => void endUnfounded(conflicts))
   }
 
   /**
@@ -143,19 +141,15 @@ export class SyncClient {
     return written
   }
 
-  private async run(
-    written: Result<void>,
-    sent: EntityEvent[],
-    { withFiles }: SyncOptions,
-  ): Promise<Result<SyncResult>> {
+  private async run(written: Result<void>, { withFiles }: SyncOptions): Promise<Result<SyncResult>> {
     // An event may have passed the lock just before it was held.
     await this.parts.lockedEvents.settled()
     const opened = SyncSession.open(this.parts.events)
     if (opened.isErr()) return err(opened.error)
     this.session = opened.value
     const { signal } = this.waiting
-    const records = { stats: {}, sent }
-    const exchange = new Exchange(this.parts, opened.value, records, progress => this.report(progress))
+    const stats: Record<string, number> = {}
+    const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
     let round = 1
     let first = await this.patience.during(silenceMs =>
@@ -179,7 +173,7 @@ export class SyncClient {
     const { lost: conflicts } = refusals
     // If this fails they are told once more, which is better than never.
     await refusals.forgetLost()
-    return ok({ seq, conflicts, stats: records.stats, fileUploads: uploads.value, facilityUsers, regions })
+    return ok({ seq, conflicts, stats, fileUploads: uploads.value, facilityUsers, regions })
   }
 
   private uploadFiles({ context }: SyncSession): ResultAsync<UploadReport> {
@@ -198,9 +192,9 @@ export class SyncClient {
  * A command like any other, which the next synchronisation brings to the server. Nobody waits for it: from now on only
  * the result knows what is lost, and people must be told.
  */
-async function endUnfounded(sent: readonly EntityEvent[], lost: readonly SyncConflict[]): Promise<void> {
-  if (lost.length === 0) return
-  const lostIds = new Set(lost.flatMap(({ eventId = [] }) => eventId))
-  const ended = await entityManager().do(() => endUnfoundedHarvests(sent, lostIds))
+async function endUnfounded(lost: readonly SyncConflict[]): Promise<void> {
+  const leftBehind = lost.flatMap(({ leftBehind = [] }) => leftBehind)
+  if (leftBehind.length === 0) return
+  const ended = await entityManager().do(() => endUnfoundedHarvests(leftBehind))
   if (ended.isErr()) Debug.warn('SyncClient::sync harvests without barrels stay behind', ended.error)
 }

@@ -49,6 +49,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
   return asyncResult(async () => {
     const refused: RefusedEvent[] = []
     const lost: SyncConflict[] = []
+    const made = sent.flatMap(([event]) => (isEntityCreatedEvent(event) ? event.metadata.entityId : []))
     for (const [entityId, told] of groupBy(conflicts, conflict => conflict.entityId)) {
       const own = sent.filter(([{ metadata }]) => metadata.entityId === entityId)
       const state = readState(news.find(({ fullEntityId }) => fullEntityId.entityId === entityId))
@@ -60,7 +61,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
       }
       const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i) => ({
         ...event,
-        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), eventId: event.event.id },
+        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), leftBehind: findNamed(event.event, made) },
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
@@ -69,6 +70,11 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
     }
     return ok({ missing: inGroups(refused, sent), lost })
   })
+}
+
+function findNamed({ payload, metadata }: EntityEvent, ids: readonly EntityId[]): EntityId[] {
+  const text = JSON.stringify(payload)
+  return ids.filter(id => id !== metadata.entityId && text.includes(id))
 }
 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)

@@ -228,6 +228,7 @@ class Season {
       // Those of a command that a dying battery kept from reporting.
       await this.noteStored(handset.storage.events)
       await work(handset)
+      await entityManager().runningCommands.settled()
       await Promise.all(Object.values(handset.storage).map(store => store.close()))
     }
     await Promise.race([used(), isCut])

@@ -1,28 +1,34 @@
-import { type EntityEvent, type EntityId, groupBy, isEntityCreatedEvent, okAsync, ResultAsync } from '@/domain/kernel'
-import { FarmHarvest } from './FarmHarvest'
+import { type EntityId, entityManager, groupBy, okAsync, ResultAsync } from '@/domain/kernel'
+import type { Barrel } from '../barrel/Barrel'
+import { E_BARREL } from '../barrel/ids'
+import type { FarmHarvest } from './FarmHarvest'
 import { E_FARM_HARVEST } from './ids'
 import { FARM_HARVEST_STATUS_REJECTED } from './vocabulary'
 
 /**
- * Ends the harvests that somebody made of barrels which all went to somebody else: the server kept such a harvest, and
- * refused what was to bring the barrels into it. It gets the events that were sent, and the ids of those that are lost.
+ * Ends the harvests that somebody made of barrels which all went to somebody else: the server keeps such a harvest, and
+ * refuses what was to bring the barrels into it. Each barrel that did not come names the harvest once; ids of anything else
+ * are left out.
  */
-export function endUnfoundedHarvests(
-  events: readonly EntityEvent[],
-  lostIds: ReadonlySet<string>,
-): ResultAsync<unknown> {
-  const made = events.filter(event => isEntityCreatedEvent(event) && event.metadata.entityType === E_FARM_HARVEST)
-  const joining = groupBy(events, ({ payload }) => (payload as { farmHarvestId?: EntityId }).farmHarvestId)
-  const unfounded = made.filter(({ metadata }) => {
-    const barrels = joining.get(metadata.entityId) ?? []
-    return barrels.length > 0 && barrels.every(({ id }) => lostIds.has(id))
-  })
-  return ResultAsync.combine(
-    unfounded.map(({ metadata }) => FarmHarvest.loadByFullId<FarmHarvest>(metadata).andThen(end)),
-  )
+export function endUnfoundedHarvests(namedByBarrels: readonly EntityId[]): ResultAsync<unknown> {
+  const missing = groupBy(namedByBarrels, id => id)
+  return entityManager()
+    .findMany<FarmHarvest>(E_FARM_HARVEST, [...missing.keys()])
+    .andThen(harvests =>
+      ResultAsync.combine(harvests.map(harvest => endIfEmpty(harvest, missing.get(harvest.id)?.length ?? 0))),
+    )
 }
 
-const end = (harvest: FarmHarvest): ResultAsync<unknown> =>
-  harvest.status === FARM_HARVEST_STATUS_REJECTED
-    ? okAsync()
-    : harvest.reject({ rejectionReason: 'Its barrels went to somebody else', rejectedVolume: 0 })
+function endIfEmpty(harvest: FarmHarvest, missingCount: number): ResultAsync<unknown> {
+  const { id, status, agBarrelsHistory = [] } = harvest
+  // What went into a batch has left its barrels, too.
+  const hadOthers = agBarrelsHistory.length > missingCount
+  if (hadOthers || status === FARM_HARVEST_STATUS_REJECTED) return okAsync()
+  return entityManager()
+    .count<Barrel>(E_BARREL, { farmHarvestId: id })
+    .andThen(count =>
+      count > 0
+        ? okAsync()
+        : harvest.reject({ rejectionReason: 'Its barrels went to somebody else', rejectedVolume: 0 }),
+    )
+}
