@@ -25,6 +25,9 @@ journey(
       .filter(({ id }) => filled.includes(id))
       .map(({ location }) => location.type)
     expect(places, 'until the notes are signed').toEqual(['farmer', 'farmer', 'farmer'])
-    expect(server.control.events().map(({ which }) => which)).toEqual(tripEvents)
+    const events = server.control.events()
+    expect(events.map(({ which }) => which)).toEqual(tripEvents)
+    const filling = events.filter(({ which }) => which === 'BarrelFilledWithHarvest')
+    for (const { payload } of filling) expect(payload).toHaveProperty('volumeInLiters')
   },
 )

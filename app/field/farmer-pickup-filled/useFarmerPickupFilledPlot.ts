@@ -12,7 +12,7 @@ import { t } from '@/app/core/texts'
 import { useScanning } from '@/app/scanning'
 import { type Barrel, BarrelLocation, pickUpHarvest } from '@/domain/collection'
 import { USER_ROLE_FIELD_AGENT } from '@/domain/kernel'
-import { useFarmHarvestList } from '../farmer-pickup/useFarmHarvestList'
+import { asFullAsListed, useFarmHarvestList } from '../farmer-pickup/useFarmHarvestList'
 
 /** The way of a plot's cocoa into one harvest, whose barrels wait at the farmer until the note is signed. */
 export const useFarmerPickupFilledPlot = () => {
@@ -44,11 +44,10 @@ export const useFarmerPickupFilledPlot = () => {
     })
     if (!answer || answer === HarvestPickupDialogResult.Cancel) return
     scan.submitTogether(barrels =>
-      pickUpHarvest(
-        origin,
-        barrels.map(({ stored, listed }) => ({ barrel: stored, volumeInLiters: listed.harvest?.volumeInLiters })),
-        { hoursAtFarmer, qualityControlPassedStatus: qualityOf(answer) },
-      ),
+      pickUpHarvest(origin, asFullAsListed(barrels), {
+        hoursAtFarmer,
+        qualityControlPassedStatus: qualityOf(answer),
+      }),
     )
   }
 

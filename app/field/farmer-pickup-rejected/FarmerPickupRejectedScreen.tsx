@@ -5,7 +5,7 @@ import { t } from '@/app/core/texts'
 import { ScanScreen, useScanning } from '@/app/scanning'
 import { BarrelLocation, pickUpRejectedHarvest } from '@/domain/collection'
 import { FarmerPickupDetailsCards } from '../farmer-pickup/FarmerPickupDetailsCards'
-import { useFarmHarvestList } from '../farmer-pickup/useFarmHarvestList'
+import { asFullAsListed, useFarmHarvestList } from '../farmer-pickup/useFarmHarvestList'
 import { RejectionReasonField } from './RejectionReasonField'
 
 /** Where cocoa that is not good enough is refused, and its barrels are taken along dirty. */
@@ -18,13 +18,7 @@ export function FarmerPickupRejectedScreen() {
 
   const confirm = () => {
     if (!origin) return
-    scan.submitTogether(barrels =>
-      pickUpRejectedHarvest(
-        origin,
-        barrels.map(({ stored }) => ({ barrel: stored })),
-        reason,
-      ),
-    )
+    scan.submitTogether(barrels => pickUpRejectedHarvest(origin, asFullAsListed(barrels), reason))
   }
   return (
     <ScanScreen

@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import { useFarmer, useFarmerFarms } from '@/app/components/farmers'
 import type { ROUTES, RouteParams } from '@/app/core/routes'
 import { allOf } from '@/app/frame/queries'
+import type { ListStep } from '@/app/scanning'
 import { type AsyncBarrelCollection, type Barrel, FarmHarvestAsyncBarrelCollection } from '@/domain/collection'
 import { errAsync, NotFound } from '@/domain/kernel'
 
@@ -32,3 +33,7 @@ export const useFarmHarvestList = ({ farmerId, farmId }: RouteParams[typeof ROUT
     },
   }
 }
+
+/** The barrels to be recorded, each as full as the list says. */
+export const asFullAsListed = (barrels: Parameters<ListStep<unknown>>[0]) =>
+  barrels.map(({ stored, listed }) => ({ barrel: stored, volumeInLiters: listed.harvest?.volumeInLiters }))
