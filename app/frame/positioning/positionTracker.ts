@@ -144,9 +144,10 @@ export const createPositionTracker = ({ isPrecise, getLocation, dispatch, captur
     return { outcome, giveUp: () => failWith(GeolocationErrorType.UNKNOWN) }
   }
 
-  /** The first usable fix. After a time-out the next call starts positioning anew. */
+  /** The first usable fix. After a time-out or a failure the next call starts positioning anew. */
   const wait = (): ResultAsync<Coordinates, GeolocationError> => {
-    if (!run) void start()
+    // A browser that was refused the position never asks again by itself.
+    if (!run || getLocation().status === LocationStatus.Failed) void start()
     const current = waiting ?? waitForFix()
     waiting = current
     return asyncResult(() => current.outcome)

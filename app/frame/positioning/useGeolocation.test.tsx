@@ -4,8 +4,9 @@ import type { ReactNode } from 'react'
 import { Provider } from 'react-redux'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { rootReducer } from '@/app/core/store/rootState'
-import { GeolocationErrorType } from '@/app/platform/geolocation'
+import { GeolocationError, GeolocationErrorType } from '@/app/platform/geolocation'
 import { simulatedPosition as position } from '@/app/platform/simulated/position'
+import { okAsync } from '@/domain/kernel'
 import { useGeolocation } from './useGeolocation'
 
 beforeEach(() => {
@@ -76,6 +77,23 @@ it('gives up after 20 seconds, and looks anew at the next write', async () => {
   position.moveTo({ accuracy: 8 })
   await pass(500)
   expect(outdoors).toEqual({ accuracy: 8 })
+})
+
+it('asks again after a refusal that has ended the watch, as in a browser', async () => {
+  vi.spyOn(position.positioning, 'watch').mockImplementationOnce(({ onError }) => {
+    onError(new GeolocationError(GeolocationErrorType.PERMISSION_DENIED))
+    return okAsync(() => {})
+  })
+  position.lose()
+  const screen = openScreen()
+  void screen.start()
+  await pass(0)
+  expect(screen.location().status).toBe('Failed')
+
+  position.moveTo({ accuracy: 8 })
+  const written = screen.write()
+  await pass(500)
+  expect(written).toEqual({ accuracy: 8 })
 })
 
 it('keeps a good fix when positioning fails later, but not when the person forbids it', async () => {
