@@ -59,3 +59,21 @@ it('gives up on a silent printer, and closes the connection that comes too late'
   expect(bluetooth.disconnectFromDevice).toHaveBeenCalledWith('A')
   expect(bluetooth.writeToDevice).not.toHaveBeenCalled()
 })
+
+it('starts no second attempt while the first one still runs', async () => {
+  let fail = (_reason: Error) => {}
+  bluetooth.connectToDevice.mockReturnValueOnce(new Promise((_resolve, reject) => (fail = reject)))
+  for (const _attempt of ['first', 'second']) {
+    const printing = expect(labelPrinter.print('B', '^XA')).rejects.toThrow('The printer does not answer')
+    await vi.advanceTimersByTimeAsync(15_000)
+    await printing
+  }
+  expect(bluetooth.connectToDevice).toHaveBeenCalledOnce()
+
+  const printing = labelPrinter.print('B', '^XA')
+  await vi.advanceTimersByTimeAsync(5_000)
+  fail(new Error('Connection to B failed.'))
+  await vi.advanceTimersByTimeAsync(1_000)
+  await printing
+  expect(bluetooth.writeToDevice).toHaveBeenCalledOnce()
+})

@@ -24,14 +24,22 @@ const ensureIsOn = async () => {
 
 const disconnect = (address: string) => Bluetooth.disconnectFromDevice(address).catch(() => false)
 
+/** The latest attempt for each printer. Android can't break one off, and refuses another while it runs. */
+const attempts = new Map<string, Promise<unknown>>()
+
 const connect = async (address: string, withinMs: number) => {
   await ensureIsOn()
   // A running search would slow everything down.
   await Bluetooth.cancelDiscovery()
-  const connecting = Bluetooth.connectToDevice(address)
+  let isWanted = true
+  const connecting = Promise.resolve(attempts.get(address))
+    .then((): unknown => isWanted && Bluetooth.connectToDevice(address))
+    .catch(() => false)
+  // A connection that comes too late would keep others away from the printer.
+  const ended = connecting.then(isConnected => isConnected && !isWanted && disconnect(address))
+  attempts.set(address, ended)
   if (await Promise.race([connecting, sleep(withinMs)])) return
-  // A connection that still comes about would keep others away from the printer.
-  connecting.then(() => disconnect(address)).catch(() => {})
+  isWanted = false
   throw new Error(PRINTER_IS_SILENT)
 }
 
