@@ -15,6 +15,15 @@ const people = [
     ],
   },
   {
+    role: 'Agent',
+    email: staff.agent.email,
+    steps: [
+      'Do all that drivers do, and judge the cocoa at the farmer.',
+      '“Pick Up Barrels”, “Filled”: say whether it is good or fair.',
+      '“Pick Up Barrels”, “Rejected”: refuse what is bad, and say why.',
+    ],
+  },
+  {
     role: 'Operator',
     email: staff.operator.email,
     steps: [

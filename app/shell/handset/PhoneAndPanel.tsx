@@ -16,7 +16,7 @@ const PARTS = Object.entries({ TagsPart, CodesPart, PrinterPart, PositionPart, N
 
 const HANDSET_STARTS_MS = 50
 /** Room for the phone, the panel and the space around them. In a narrower window the panel lies below the phone. */
-const ROOM_FOR_BOTH = 932
+const ROOM_FOR_BOTH = 1000
 /** Of the panel below the phone, this much shows that it is there. */
 const PANEL_TOP = 80
 
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   turned: { flexShrink: 1, width: 915 + 20, height: 412 + 20 },
   panel: {
     flexGrow: 0,
-    width: 420,
+    width: 488,
     maxWidth: '100%',
     borderRadius: styleTokens.radius.lg,
     backgroundColor: colors.surface,
