@@ -5,20 +5,11 @@ import { Part, type PartProps } from './Part'
 import { Tray } from './Tray'
 
 export function TagsPart({ handset }: PartProps) {
-  const { nfc, surroundings } = handset
-  const place = useSyncExternalStore(surroundings.subscribe, surroundings.get)
+  const { nfc } = handset
   const isOn = useSyncExternalStore(nfc.subscribe, nfc.isOn)
   return (
     <Part title="Tags nearby">
-      <Tray
-        handset={handset}
-        kinds={TagKinds}
-        find={nfc.findTags}
-        action="Tap"
-        glyph="nfc-variant"
-        holdOut={nfc.tap}
-        place={place}
-      />
+      <Tray handset={handset} kinds={TagKinds} find={nfc.findTags} action="Tap" glyph="nfc-variant" holdOut={nfc.tap} />
       <CustomSwitch
         label={isOn ? 'NFC is on' : 'NFC is off'}
         isSelected={isOn}

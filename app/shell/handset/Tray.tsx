@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { Glyph, type GlyphName, styleTokens, TOUCH_TARGET, useAppTheme } from '@/app/core/theme'
@@ -28,8 +28,6 @@ type TrayProps<Kind extends string, Thing> = {
   action: string
   glyph: GlyphName
   holdOut: (thing: Thing, withinMs: number) => Promise<Outcome | 'written'>
-  /** Another place may have other things. */
-  place?: unknown
 }
 
 /** Things that somebody could hold out to the phone. */
@@ -40,13 +38,15 @@ export function Tray<Kind extends string, Thing extends { label: string }>({
   action,
   glyph,
   holdOut,
-  place,
 }: TrayProps<Kind, Thing>) {
   const { colors } = useAppTheme()
   const [kind, setKind] = useState(kinds[0])
   const [label, setLabel] = useState('')
   const [outcome, setOutcome] = useState('')
 
+  // Another place may have other things, and whatever was printed has a code.
+  const place = useSyncExternalStore(handset.surroundings.subscribe, handset.surroundings.get)
+  const { printed } = useSyncExternalStore(handset.printer.subscribe, handset.printer.current)
   const [syncCount, setSyncCount] = useState(0)
   useEffect(() => handset.followSyncs(() => setSyncCount(count => count + 1)), [handset])
   const things = useLatestFound<readonly Thing[]>(NOTHING, () => find(kind, label), [
@@ -55,6 +55,7 @@ export function Tray<Kind extends string, Thing extends { label: string }>({
     label,
     syncCount,
     place,
+    printed,
     // A blank tag that was written is no longer one.
     outcome,
   ])
