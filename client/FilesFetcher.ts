@@ -1,10 +1,13 @@
-import { asyncResult, type EntityId, type EntityManager, err, ok, type ResultAsync } from '@/domain/kernel'
+import { asyncResult, type EntityId, type EntityManager, err, ok, type ResultAsync, sleep } from '@/domain/kernel'
 import { Farmer, File } from '@/domain/registry'
 import type { FileManager } from './files/FileManager'
 import { getHttpStatus, HttpError } from './http/HttpError'
 
 /** More at once would each take as much longer on a bad line, and run out of time together. */
 const AT_ONCE = 6
+
+/** Longer than that nobody stands at the gate for pictures. */
+const LIMIT_MS = 30_000
 
 /** Makes the handset ready for work without a network. */
 export class FilesFetcher {
@@ -15,33 +18,37 @@ export class FilesFetcher {
   ) {}
 
   /**
-   * Caches the photos of all farmers and gives their number. A photo that can't be fetched is reported and left out: it
-   * must not keep a driver from leaving.
+   * Caches the photos of all farmers, as many as come in time, and gives their number. A photo that can't be fetched is
+   * reported and left out: it must not keep a driver from leaving. The next call fetches what is missing.
    */
   prepareForOffline(): ResultAsync<number> {
     return asyncResult(async () => {
       const farmers = await this.em.findMany(Farmer, {})
       if (farmers.isErr()) return err(farmers.error)
-      const photoIds = farmers.value.flatMap(({ photoId }) => photoId ?? [])
-      const waiting = [...photoIds]
-      const fetched = Array.from({ length: AT_ONCE }, () => this.fetchAll(waiting))
-      const counts = await Promise.all(fetched)
-      return ok(counts.reduce((sum, count) => sum + count, 0))
+      const waiting = farmers.value.flatMap(({ photoId }) => photoId ?? [])
+      const here: EntityId[] = []
+      const fetching = Array.from({ length: AT_ONCE }, () => this.fetchAll(waiting, here))
+      await Promise.race([Promise.all(fetching), sleep(LIMIT_MS)])
+      waiting.length = 0
+      return ok(here.length)
     })
   }
 
-  private async fetchAll(waiting: EntityId[]): Promise<number> {
-    let fetched = 0
+  private async fetchAll(waiting: EntityId[], here: EntityId[]): Promise<void> {
     for (let id = waiting.shift(); id; id = waiting.shift()) {
-      const cached = await File.loadById(id).andThen(file => this.fileManager.getAndCacheRemoteFile(file))
+      const cached = await File.loadById(id).andThen(file => this.cache(file))
       if (cached.isOk()) {
-        fetched++
+        here.push(id)
         continue
       }
       this.onLeftOut(cached.error)
       // There is no line: the others would only wait as long, one after another.
       if (cached.error instanceof HttpError && !getHttpStatus(cached.error)) waiting.length = 0
     }
-    return fetched
+  }
+
+  /** What is here already needs no new address, though the old one may have run out. */
+  private cache(file: File): ResultAsync<unknown> {
+    return this.fileManager.getStoredRemoteFile(file).orElse(() => this.fileManager.getAndCacheRemoteFile(file))
   }
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { File } from '@/domain'
 import { contextOf, contexts, testFacility } from '@/domain/kernel/testing'
 import { createSqliteDriver } from './sqlite/sqliteDriver.node'
@@ -11,15 +11,19 @@ import { memoryKeyValueStore } from './testing/memoryKeyValueStore'
 const user = contexts.system
 const leftOut: Error[] = []
 const missing = new Set<string>()
+const late = new Map<string, Promise<void>>()
+const asked: string[] = []
 
 const idOf = (path: string) => JSON.parse(Buffer.from(path.split('/').at(-1) ?? '', 'base64url').toString()).id
 
 async function init() {
-  const { baseUrl } = await startPeer(({ path }) => {
+  const { baseUrl } = await startPeer(async ({ path }) => {
     if (path.startsWith('/contents')) return { text: 'pixels' }
     const id = idOf(path)
+    asked.push(id)
+    await late.get(id)
     if (missing.has(id)) return { status: 404 }
-    return { json: { url: `${baseUrl}/contents/${id}`, expiresAfter: '2999-01-01T00:00:00.000Z' } }
+    return { json: { url: `${baseUrl}/contents/${id}`, expiresAfter: '2000-01-01T00:00:00.000Z' } }
   })
   TaproSdk.init({
     baseUrl,
@@ -58,6 +62,24 @@ test('a trip can start without a photo that is gone', async () => {
   expect(leftOut).toMatchObject([{ response: { status: 404 } }])
   const cached = await TaproSdk.client.fileManager.getRemoteFile(here, { isOnline: false })._unwrapOrThrow()
   expect(cached.getFileUrl()).toBe(`data:image/png;base64,${btoa('pixels')}`)
+})
+
+test('a trip starts without a photo that is late, and the next one fetches no more than that', async () => {
+  const [gone = ''] = missing
+  missing.clear()
+  asked.length = 0
+  let answer = () => {}
+  late.set(gone, new Promise(resolve => (answer = resolve)))
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const fetching = TaproSdk.fetchFilesForOffline()
+  await vi.waitFor(() => expect(asked).toEqual([gone]))
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await fetching._unwrapOrThrow()).toBe(7)
+  vi.useRealTimers()
+
+  answer()
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(8)
+  expect(new Set(asked)).toEqual(new Set([gone]))
 })
 
 test('erasing takes what is one person’s, also what is not written yet, and leaves the rest', async () => {
