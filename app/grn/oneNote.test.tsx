@@ -21,6 +21,7 @@ import { FarmId, Village } from '@/domain/registry'
 import { regionId, registerGrower, registerPlot } from '@/domain/registry/testing'
 import { FarmerFormGRNScreen } from './form/FarmerFormGRNScreen'
 import { GrnPrintScreen } from './print/GrnPrintScreen'
+import { FarmerViewGRNScreen } from './view/FarmerViewGRNScreen'
 
 const { printer, back } = simulatedHandset
 const signed = { pricePerDryKg: 1500, signature: drawSignature().replace(/.*,/, '') }
@@ -68,6 +69,7 @@ const openOnTopOfFarmer = (name: string, params: object = {}) =>
               <PlainStack.Screen name={ROUTES.FARMER}>{() => <Text>The farmer</Text>}</PlainStack.Screen>
               <PlainStack.Screen name={ROUTES.FORM_GRN} component={FarmerFormGRNScreen} />
               <PlainStack.Screen name={ROUTES.GRN_PRINT} component={GrnPrintScreen} />
+              <PlainStack.Screen name={ROUTES.VIEW_GRN} component={FarmerViewGRNScreen} />
             </PlainStack.Navigator>
           </NavigationContainer>
         </OverlayHost>
@@ -113,6 +115,17 @@ it('signs once, whatever the printer, the person and the back button do', async 
   await screen.findByText('Printed')
   expect(printer.current().printed).toHaveLength(2)
   expect(await storedGrns()).toEqual([grn])
+})
+
+it('shows no sum of a note that is left without harvests, and prints none', async () => {
+  await day.sign(harvest)
+  await harvest.delete(contexts.system)._unwrapOrThrow()
+  await entityManager().flush()._unwrapOrThrow()
+  openOnTopOfFarmer(ROUTES.VIEW_GRN)
+  await screen.findByText('No barrels belong to this GRN')
+  expect(screen.queryByText('0.00 XAF')).toBeNull()
+  await press('Close')
+  await waitFor(() => expect(openRoute()).toBe(ROUTES.FARMER))
 })
 
 it('agrees on a price, and signs one note by hand', async () => {

@@ -11,7 +11,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
 import { useScreenGuard } from '@/app/frame/guard'
-import { Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
+import { Hint, Screen, ScreenActions, ScreenScroll } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
 import { FarmSummary } from './FarmSummary'
 import { SignatureCard } from './SignatureCard'
@@ -36,6 +36,9 @@ export function FarmerViewGRNScreen() {
   const viewed = load.result
 
   const { id, pricePerDryKg, signature } = viewed?.grn ?? {}
+  // When two people had it signed for the same barrels, these belong to the first note.
+  const coversNothing = viewed?.covered?.farms.length === 0
+  const isPrintable = Boolean(signature) && !coversNothing
   const print = () => {
     if (!id || !pricePerDryKg || !signature) return
     // Always a new screen: another note's may still be open further down.
@@ -51,20 +54,20 @@ export function FarmerViewGRNScreen() {
       footer={
         <View style={{ borderTopWidth: 1, borderColor: colors.outlineVariant }}>
           <ScreenActions>
-            {viewed && (
+            {viewed?.covered && !coversNothing && (
               <View style={styles.row}>
                 <Text variant="titleLarge" style={styles.bold}>
                   {copy.totalPriceLabel}
                 </Text>
                 <Text variant="titleLarge" style={styles.bold}>
-                  {viewed.covered && amountText(viewed.covered.totalPrice)}
+                  {amountText(viewed.covered.totalPrice)}
                 </Text>
               </View>
             )}
             <CustomButton
-              label={signature ? copy.printCtaLabel : copy.closeCtaLabel}
+              label={isPrintable ? copy.printCtaLabel : copy.closeCtaLabel}
               isDisabled={!viewed}
-              onPress={signature ? print : navigation.goBack}
+              onPress={isPrintable ? print : navigation.goBack}
             />
           </ScreenActions>
         </View>
@@ -91,6 +94,7 @@ export function FarmerViewGRNScreen() {
             {note.covered?.farms.map(farm => (
               <FarmSummary key={farm.farmName} {...farm} />
             ))}
+            {coversNothing && <Hint text={copy.noBarrelsHint} />}
           </ScreenScroll>
         )
       }
@@ -104,6 +108,7 @@ const useFarmerViewGRNScreenCopy = () => ({
   totalPriceLabel: t('field.farmerFormGRN.totalPriceLabel'),
   closeCtaLabel: t('field.viewGrn.closeCta'),
   printCtaLabel: t('field.viewGrn.printCta'),
+  noBarrelsHint: t('field.viewGrn.noBarrelsHint'),
   failedToLoadLabel: t('field.viewGrn.failedToLoadLabel'),
 })
 
