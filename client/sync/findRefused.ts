@@ -61,7 +61,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
       }
       const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i) => ({
         ...event,
-        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), leftBehind: findNamed(event.event, made) },
+        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), leftBehind: findJoined(event, made) },
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
@@ -72,9 +72,10 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
   })
 }
 
-function findNamed({ payload, metadata }: EntityEvent, ids: readonly EntityId[]): EntityId[] {
-  const text = JSON.stringify(payload)
-  return ids.filter(id => id !== metadata.entityId && text.includes(id))
+/** Which of these the entity came to with the event, as a barrel to a harvest. */
+function findJoined({ event, before, after }: Lived, ids: readonly EntityId[]): EntityId[] {
+  const [past, present] = [JSON.stringify(before), JSON.stringify(after)]
+  return ids.filter(id => id !== event.metadata.entityId && present.includes(id) && !past.includes(id))
 }
 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)

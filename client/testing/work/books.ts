@@ -32,10 +32,14 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
     sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length)) +
       countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup'),
   )
-  for (const batch of batches) {
-    const own = inBatches.filter(({ batchId }) => batchId === batch.id)
-    compare(`litres of batch ${batch.id}`, batch.volumeInLiters, sum(own.map(harvest => harvest.agVolumeInLiters ?? 0)))
-  }
+  // Of two people who record the same batch, the second one makes a batch without harvests.
+  const real = batches.filter(batch => inBatches.some(({ batchId }) => batchId === batch.id))
+  const wet = await ResultAsync.combine(real.map(batch => batch.getController().getWetTotals()))._unwrapOrThrow()
+  compare(
+    'litres in harvests and in batches',
+    sum(inBatches.map(({ agVolumeInLiters = 0 }) => agVolumeInLiters)),
+    sum(wet.map(({ volumeInLiters }) => volumeInLiters)),
+  )
   const inBags = await ResultAsync.combine(bags.map(bag => bag.getJuteBagHarvests()))._unwrapOrThrow()
   const shipped = bags.flatMap((bag, i) => (bag.status === 'shipped' ? [[bag, inBags[i]] as const] : []))
   for (const [bag, shares] of shipped) {

@@ -1,4 +1,4 @@
-import type { FarmHarvestGradedCollection } from '@/domain/collection'
+import type { FarmHarvest, FarmHarvestGradedCollection } from '@/domain/collection'
 import {
   type CDateTime,
   combine,
@@ -114,6 +114,20 @@ export class BatchController {
         'Some jute bag harvests are not weighed',
       ]).map(() => shares.calcTotalDryWeightInGrams()),
     )
+  }
+
+  /**
+   * Of the wet cocoa, as its harvests say: one that went into another batch first never came into this one. Without any,
+   * only the batch itself knows, since they are archived before it.
+   */
+  getWetTotals(): ResultAsync<Pick<Batch, 'volumeInLiters' | 'wetWeight'>> {
+    const { batch } = this
+    return batch.loadFarmHarvests().map(harvests => {
+      if (harvests.length === 0) return batch
+      const total = (weigh: (harvest: FarmHarvest) => number | undefined) =>
+        harvests.reduce((sum, harvest) => sum + (weigh(harvest) ?? 0), 0)
+      return { volumeInLiters: total(one => one.agVolumeInLiters), wetWeight: total(one => one.agWeight) || undefined }
+    })
   }
 
   /**
