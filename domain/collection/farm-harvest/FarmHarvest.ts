@@ -1,4 +1,3 @@
-// biome-ignore-all lint/complexity/noThisInStatic: called on the dry-run form of the class, a creator must stay in it
 import { z } from 'zod'
 import {
   type EntityEvent,

@@ -1,4 +1,3 @@
-// biome-ignore-all lint/complexity/noThisInStatic: the operations of the class act on the class they are called on
 import type { ZodType } from 'zod'
 import { InvalidArgument, RuntimeError } from '../errors'
 import { asyncResult, err, errAsync, ok, okAsync, type Result, type ResultAsync } from '../result'
