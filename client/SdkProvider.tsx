@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext, useState } from 'react'
 import type { EntityManager } from '@/domain/kernel'
 import { type SdkSetup, TaproSdk } from './TaproSdk'
 
-const SdkContext = createContext(TaproSdk)
+export const SdkContext = createContext(TaproSdk)
 
 interface SdkProviderProps {
   setup: SdkSetup
