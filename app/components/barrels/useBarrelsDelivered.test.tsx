@@ -7,11 +7,6 @@ import { entityManager, okAsync } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
 import { useBarrelsDelivered } from './useBarrelsDelivered'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-  useSdk: () => ({ client: {} }),
-}))
 vi.mock('@/app/core/session/trip', async importOriginal => ({
   ...(await importOriginal<typeof import('@/app/core/session/trip')>()),
   getTripStartedAt: vi.fn(),

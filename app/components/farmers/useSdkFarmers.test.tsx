@@ -1,14 +1,10 @@
 import { renderHook } from '@testing-library/react'
-import { beforeAll, expect, it, vi } from 'vitest'
+import { beforeAll, expect, it } from 'vitest'
+import { Surroundings } from '@/app/kit/testing/Surroundings'
 import { entityManager, RegionId } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
 import { registerActiveGrower, registerGrower, startRegistry } from '@/domain/registry/testing'
 import { useSdkFarmers } from './useSdkFarmers'
-
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 
 const regionId = RegionId.generate()
 let number = 0
@@ -44,7 +40,8 @@ it.each([
   ['mensah kofi', []],
   ['akosua b', ['Nana Akosua Boateng']],
 ])('finds by %j those who can be visited: %j', async (text, names) => {
-  const { buildFarmersQuery, findVisitableFarmersChunk } = renderHook(useSdkFarmers).result.current
+  const { buildFarmersQuery, findVisitableFarmersChunk } = renderHook(useSdkFarmers, { wrapper: Surroundings }).result
+    .current
   const found = await findVisitableFarmersChunk(buildFarmersQuery(text) ?? {})._unwrapOrThrow()
   expect(found.map(({ name }) => name.getFullName())).toEqual(names)
 })

@@ -1,16 +1,11 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { openSheet } from '@/app/kit/testing/openSheet'
-import { entityManager } from '@/domain/kernel'
 import { type Batch, JuteBag, JuteBagId } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { FindJuteBagDialog } from './FindJuteBagDialog'
 import { MoveJuteBagDialog } from './storages/MoveJuteBagDialog'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 vi.mock('@/app/kit/scanner', async importOriginal => ({
   ...(await importOriginal<typeof import('@/app/kit/scanner')>()),
   QRScanner: ({ onScan }: { onScan: (code: string) => void }) => (

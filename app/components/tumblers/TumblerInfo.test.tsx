@@ -7,11 +7,6 @@ import { Tumbler } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { TumblerInfo } from './TumblerInfo'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
-
 const setClock = (time: string) =>
   DatetimeProvider.getInstance().setTimeCorrection(CDateTime.fromISO(time).toMillis() - Date.now())
 

@@ -11,11 +11,6 @@ import { contexts } from '@/domain/kernel/testing'
 import { registerActiveGrower } from '@/domain/registry/testing'
 import { FarmerScreen } from './FarmerScreen'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-  useSdk: () => ({ client: { em: entityManager() } }),
-}))
 vi.mock('@/app/core/session/trip', async importOriginal => ({
   ...(await importOriginal<typeof import('@/app/core/session/trip')>()),
   getTripStartedAt: vi.fn(),

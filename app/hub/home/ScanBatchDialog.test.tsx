@@ -1,15 +1,10 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, it, vi } from 'vitest'
 import { openSheet } from '@/app/kit/testing/openSheet'
-import { entityManager } from '@/domain/kernel'
 import { BatchId } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { ScanBatchDialog } from './ScanBatchDialog'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 vi.mock('@/app/kit/scanner', async importOriginal => ({
   ...(await importOriginal<typeof import('@/app/kit/scanner')>()),
   QRScanner: ({ onScan }: { onScan: (code: string) => void }) => (

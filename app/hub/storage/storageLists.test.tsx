@@ -8,11 +8,6 @@ import { JUTE_BAG_PLACE_ORDER, juteBagsIn } from './juteBagPlace'
 import { useJuteBagItemsLoader } from './useJuteBagItemsLoader'
 import { useStorages } from './useStorages'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
-
 let day: ProcessingDay
 let batch: Batch
 beforeEach(async () => {
@@ -42,7 +37,7 @@ it('lists bags with their weight and place, by the same few queries for any numb
   await torn.markDamaged({ damageDescription: 'torn' })._unwrapOrThrow()
   await torn.discardDamaged()._unwrapOrThrow()
 
-  const { result: load } = renderHook(useJuteBagItemsLoader)
+  const { result: load } = renderHook(useJuteBagItemsLoader, { wrapper: AroundSheets })
   const queries = vi.spyOn(entityManager(), 'findMany')
   const rows = await load.current()._unwrapOrThrow()
   expect(queries).toHaveBeenCalledTimes(3)

@@ -1,21 +1,15 @@
 import { cleanup, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { batchLabelNumberLabel } from '@/app/components/batches/batchLabelNumberLabel'
 import { CustomButton } from '@/app/kit/buttons'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
-import { entityManager, errAsync } from '@/domain/kernel'
+import { entityManager } from '@/domain/kernel'
 import type { Batch, BatchId, JuteBag } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { JuteBagsViewerDialogs } from '../JuteBagsViewerDialogs'
 import { readBatchDryingTable } from './juteBagLocation'
 import { useJuteBagDialogArgs } from './useJuteBagDialogArgs'
 import { useJuteBagsViewer } from './useJuteBagsViewer'
-
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-  useSdk: () => ({ client: { getFacilityUser: () => errAsync(new Error('Nobody is known here')) } }),
-}))
 
 let day: ProcessingDay
 let batch: Batch
@@ -105,7 +99,7 @@ it('shows what each batch put into a bag, seen from one of them or from none', a
   await day.fill(bag, batch, 12_500)
   await day.fill(bag, other)
   const argsFrom = (batchId?: BatchId) =>
-    renderHook(() => useJuteBagDialogArgs(batchId))
+    renderHook(() => useJuteBagDialogArgs(batchId), { wrapper: AroundSheets })
       .result.current(bag, {})
       ._unwrapOrThrow()
 

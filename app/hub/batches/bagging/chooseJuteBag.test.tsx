@@ -7,10 +7,6 @@ import { ProcessingDay } from '@/domain/processing/testing'
 import { NewDomesticJuteBagDialog } from './NewDomesticJuteBagDialog'
 import { ScanJuteBagDialog } from './ScanJuteBagDialog'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 vi.mock('@/app/frame/sync', () => ({ useSdkSync: () => ({ wait: async () => {} }) }))
 vi.mock('@/app/kit/scanner', async importOriginal => ({
   ...(await importOriginal<typeof import('@/app/kit/scanner')>()),

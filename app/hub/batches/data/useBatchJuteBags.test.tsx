@@ -1,14 +1,8 @@
 import { renderHook } from '@testing-library/react'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
-import { entityManager } from '@/domain/kernel'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { useBatchJuteBagsLoader } from './useBatchJuteBags'
-
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 
 it('tells how much of a batch each bag holds, whoever else is in it', async () => {
   const day = new ProcessingDay()

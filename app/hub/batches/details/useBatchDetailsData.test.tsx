@@ -1,16 +1,10 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
-import { entityManager, errAsync } from '@/domain/kernel'
+import { errAsync } from '@/domain/kernel'
 import { type Batch, Tumbler } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { useBatchDetailsData } from './useBatchDetailsData'
-
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-  useSdk: () => ({ client: { em: entityManager() } }),
-}))
 
 let day: ProcessingDay
 let batch: Batch

@@ -6,10 +6,6 @@ import { type Batch, JuteBag, type JuteBagsStorage } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { AddJuteBagsDialog } from './AddJuteBagsDialog'
 
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 vi.mock('@/app/kit/scanner', async importOriginal => ({
   ...(await importOriginal<typeof import('@/app/kit/scanner')>()),
   QRScanner: ({ onScan }: { onScan: (code: string) => void }) => (

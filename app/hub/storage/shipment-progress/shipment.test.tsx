@@ -2,7 +2,6 @@ import { renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { batchLabelNumberLabel } from '@/app/components/batches'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
-import { entityManager } from '@/domain/kernel'
 import { Shipment } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { FarmId } from '@/domain/registry'
@@ -11,11 +10,6 @@ import { useShipments } from '../shipments-home/useShipments'
 import { addJuteBags } from './addJuteBags'
 import { loadPreparingShipment } from './preparingShipment'
 import { useShipmentData } from './useShipmentData'
-
-vi.mock('@/client', async importOriginal => ({
-  ...(await importOriginal<typeof import('@/client')>()),
-  useEm: () => entityManager(),
-}))
 
 let day: ProcessingDay
 beforeEach(() => {
