@@ -1,10 +1,11 @@
 import { useId, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { type AppTheme, colorsOpacity, styleTokens, useAppTheme } from '@/app/core/theme'
+import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { alertQueue, type WaitingAlert } from '@/app/platform/alertQueue'
 import { Layer, useLayerBackButton } from '../layers'
 import { DialogAction } from './DialogAction'
+import { DialogFrame } from './DialogFrame'
 
 const stay = () => {}
 
@@ -21,53 +22,35 @@ export function AlertHost() {
 }
 
 function AlertPanel({ title, message, buttons, answer }: WaitingAlert) {
-  const theme = useAppTheme()
-  const styles = getStyles(theme)
+  const { colors } = useAppTheme()
   const titleId = useId()
   const messageId = useId()
   return (
-    <View style={styles.window}>
-      <View
-        role="alertdialog"
-        aria-modal
-        aria-labelledby={titleId}
-        aria-describedby={messageId}
-        tabIndex={-1}
-        style={styles.panel}
-      >
+    <DialogFrame titleId={titleId} contentId={messageId}>
+      <View style={styles.texts}>
         <Text variant="titleLarge" role="heading" nativeID={titleId}>
           {title}
         </Text>
         <Text variant="bodyLarge" nativeID={messageId}>
           {message}
         </Text>
-        <View style={styles.actions}>
-          {buttons.map((label, index) => (
-            <DialogAction key={label} label={label} color={theme.colors.primary} onPress={() => answer(index)} />
-          ))}
-        </View>
       </View>
-    </View>
+      <View style={styles.actions}>
+        {buttons.map((label, index) => (
+          <DialogAction key={label} label={label} color={colors.primary} onPress={() => answer(index)} />
+        ))}
+      </View>
+    </DialogFrame>
   )
 }
 
-const getStyles = ({ colors }: AppTheme) =>
-  StyleSheet.create({
-    window: {
-      flex: 1,
-      justifyContent: 'center',
-      alignItems: 'center',
-      padding: styleTokens.spacing.xl,
-      backgroundColor: colors.scrim + colorsOpacity[50],
-    },
-    panel: {
-      width: '100%',
-      maxWidth: 400,
-      gap: styleTokens.spacing.normal,
-      padding: styleTokens.spacing.lg,
-      paddingBottom: styleTokens.spacing.sm,
-      borderRadius: styleTokens.radius.xl,
-      backgroundColor: colors.surfaceContainerHigh,
-    },
-    actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end' },
-  })
+const styles = StyleSheet.create({
+  texts: { alignSelf: 'stretch', gap: styleTokens.spacing.normal, paddingHorizontal: styleTokens.spacing.lg },
+  actions: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    paddingHorizontal: styleTokens.spacing.lg,
+  },
+})

@@ -1,11 +1,11 @@
 import { type ReactNode, useId } from 'react'
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
-import { type AppTheme, colorsOpacity, Glyph, type GlyphName, styleTokens, useAppTheme } from '@/app/core/theme'
-import { useKeyboardInset } from '../keyboard/useKeyboardInset'
+import { type AppTheme, Glyph, type GlyphName, styleTokens, useAppTheme } from '@/app/core/theme'
 import { Layer, useLayerBackButton } from '../layers'
 import { DialogAction } from './DialogAction'
+import { DialogFrame } from './DialogFrame'
 
 type DialogModalProps = {
   visible: boolean
@@ -55,68 +55,40 @@ function DialogPanel({
   const contentId = useId()
   const hasContent = Boolean(content || extraContent)
   return (
-    <View style={[styles.window, { paddingBottom: styleTokens.spacing.lg + useKeyboardInset().keyboardInset }]}>
-      <Pressable style={StyleSheet.absoluteFill} onPress={onCancel} tabIndex={-1} aria-hidden />
-      <View
-        role="alertdialog"
-        aria-modal
-        aria-labelledby={title ? titleId : contentId}
-        aria-describedby={contentId}
-        tabIndex={-1}
-        style={styles.panel}
-      >
-        <ScrollView style={styles.scroller} contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
-          {icon && <Glyph name={icon} size={32} color={iconColor ?? theme.colors.secondary} />}
-          {children}
-          {title && (
-            <Text variant="headlineSmall" role="heading" nativeID={titleId} style={styles.text}>
-              {title}
-            </Text>
-          )}
-          {hasContent && (
-            <View style={[styles.content, icon && !title && styles.contentUnderIcon]}>
-              {content && (
-                <Text variant="bodyMedium" nativeID={contentId} style={[styles.text, styles.contentText]}>
-                  {content}
-                </Text>
-              )}
-              {extraContent}
-            </View>
-          )}
-        </ScrollView>
-        {(onCancel || onConfirm) && (
-          <View style={styles.actions}>
-            {onCancel && <DialogAction label={cancelLabel} color={theme.colors.primary} onPress={onCancel} />}
-            {onConfirm && (
-              <DialogAction label={confirmLabel} color={confirmButtonColor ?? theme.colors.error} onPress={onConfirm} />
+    <DialogFrame titleId={title ? titleId : contentId} contentId={contentId} onPressBeside={onCancel}>
+      <ScrollView style={styles.scroller} contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+        {icon && <Glyph name={icon} size={32} color={iconColor ?? theme.colors.secondary} />}
+        {children}
+        {title && (
+          <Text variant="headlineSmall" role="heading" nativeID={titleId} style={styles.text}>
+            {title}
+          </Text>
+        )}
+        {hasContent && (
+          <View style={[styles.content, icon && !title && styles.contentUnderIcon]}>
+            {content && (
+              <Text variant="bodyMedium" nativeID={contentId} style={[styles.text, styles.contentText]}>
+                {content}
+              </Text>
             )}
+            {extraContent}
           </View>
         )}
-      </View>
-    </View>
+      </ScrollView>
+      {(onCancel || onConfirm) && (
+        <View style={styles.actions}>
+          {onCancel && <DialogAction label={cancelLabel} color={theme.colors.primary} onPress={onCancel} />}
+          {onConfirm && (
+            <DialogAction label={confirmLabel} color={confirmButtonColor ?? theme.colors.error} onPress={onConfirm} />
+          )}
+        </View>
+      )}
+    </DialogFrame>
   )
 }
 
 const getStyles = ({ colors }: AppTheme) =>
   StyleSheet.create({
-    window: {
-      flex: 1,
-      justifyContent: 'center',
-      alignItems: 'center',
-      padding: styleTokens.spacing.lg,
-      backgroundColor: colors.scrim + colorsOpacity[50],
-    },
-    panel: {
-      width: '100%',
-      maxWidth: 480,
-      maxHeight: '100%',
-      alignItems: 'center',
-      gap: styleTokens.spacing.md,
-      paddingTop: styleTokens.spacing.lg,
-      paddingBottom: styleTokens.spacing.md,
-      borderRadius: styleTokens.radius.xl,
-      backgroundColor: colors.surfaceContainerHigh,
-    },
     // A long text scrolls, the buttons stay.
     scroller: { width: '100%', flexGrow: 0, flexShrink: 1 },
     body: { alignItems: 'center', gap: styleTokens.spacing.md, paddingHorizontal: styleTokens.spacing.lg },
