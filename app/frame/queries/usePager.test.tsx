@@ -83,8 +83,13 @@ it('keeps the rows during a search, but not those of another list, and takes no 
   const { result, rerender } = open()
   await settle()
   rerender({ search: '1' })
+  await act(async () => {})
+  const answerLate = waiting.shift()
   rerender({ search: '70' })
   expect(result.current).toMatchObject({ rows: { length: 20 }, isReady: true })
+  await settle()
+  expect(result.current.rows).toEqual(['Kade 70'])
+  answerLate?.()
   await settle()
   expect(result.current.rows).toEqual(['Kade 70'])
 
