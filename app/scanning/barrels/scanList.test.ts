@@ -188,6 +188,20 @@ describe('with server locks', () => {
     await list.start()
     expect(names()).toBe('')
   })
+
+  it('gives back the lock of a barrel that asks for it only after the screen was left', async () => {
+    const { list } = openScreen({
+      isOnline: true,
+      addBarrelToCollection: (barrels, barrel) => asyncResult(() => sleep(5).then(() => barrels.add(barrel))),
+    })
+    await list.start()
+    const late = list.offer(a)
+    await sleep(1)
+    await list.stop()
+    await late
+    await sleep(0)
+    expect([...server.held]).toEqual([])
+  })
 })
 
 it('ends with the last word when starts and stops overtake each other', async () => {
