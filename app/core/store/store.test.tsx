@@ -1,6 +1,8 @@
 import { beforeAll, expect, it, vi } from 'vitest'
+import { sendCrashReports } from '@/app/platform/crashReports'
 import { GeolocationErrorType } from '@/app/platform/geolocation'
 import { DatetimeProvider, GeolocationProvider } from '@/client'
+import { errAsync } from '@/domain/kernel'
 import { deviceStore } from '../session'
 import { enterField, LocationStatus, leaveField, setLocation, setLocationError, setLocationPending, store } from '.'
 
@@ -48,4 +50,14 @@ it('remembers on the device whether the driver is in the field', async () => {
   store.dispatch(leaveField())
   expect(store.getState().app).toMatchObject({ isInField: false, themeType: 'facility' })
   expect(await stored()).toEqual({})
+})
+
+it('reports what the device could not store', async () => {
+  const send = vi.fn()
+  sendCrashReports(send)
+  const full = new Error('The storage is full')
+  vi.spyOn(deviceStore, 'write').mockReturnValueOnce(errAsync(full))
+  store.dispatch(enterField())
+  await vi.waitFor(() => expect(send).toHaveBeenCalledOnce())
+  expect(send.mock.lastCall).toMatchObject([{ value: full, contexts: { context: { section: 'isInField' } } }])
 })

@@ -1,1 +1,2 @@
-export { type Capture, useSentry } from './useSentry'
+export type { Capture } from '@/app/core/crash-reports'
+export { useSentry } from './useSentry'

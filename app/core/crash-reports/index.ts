@@ -1,0 +1,1 @@
+export { type Capture, createCapture } from './createCapture'
