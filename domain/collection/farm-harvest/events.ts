@@ -71,6 +71,7 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
     schema: payloads.FarmHarvestCreatedSchema,
     apply: (harvest, { payload }) => takeOver(harvest, payload),
   }),
+  // Never alone: the barrels are rejected in the same step, and their events say who may do that.
   FarmHarvestRejected: event({
     kind: ENTITY_CHANGED_EVENT,
     allowRoles: roles.BarrelAllUserRoles,
