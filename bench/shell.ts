@@ -10,7 +10,7 @@ const RUNS = 7
 const FORM = 'Log in'
 const HOME = 'Where are you now?'
 /** Whoever was here before waits this long until the application looks for a session. The figure leaves it out. */
-const SPECIFIED_WAIT_MS = 2000
+const SESSION_WAIT_MS = 2000
 
 /** From the page's opening to the first screen that a person can use. */
 export async function measureShell(): Promise<Measurement[]> {
@@ -27,7 +27,7 @@ export async function measureShell(): Promise<Measurement[]> {
     await signIn(page)
     await timeOf(page, HOME)
     await page.reload()
-    toHome.push((await timeOf(page, HOME)) - SPECIFIED_WAIT_MS)
+    toHome.push((await timeOf(page, HOME)) - SESSION_WAIT_MS)
     await handset.close()
   }
   await browser.close()
