@@ -67,7 +67,7 @@ const components: TestProjectInlineConfiguration = {
     include: ['**/*.test.tsx'],
     exclude,
     environment: 'happy-dom',
-    setupFiles: 'app/kit/testing/cleanUp.ts',
+    setupFiles: 'app/kit/testing/everyTest.ts',
     env: { EXPO_OS: 'web' },
     deps: {
       optimizer: {

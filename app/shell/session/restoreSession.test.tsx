@@ -4,12 +4,6 @@ import { connectHttpService } from '@/client/http'
 import { base64url } from '@/domain/kernel'
 import { restoreOnlineSession } from './restoreSession'
 
-// Node has no place to keep a key in.
-vi.mock('@/app/platform/sealing', () => ({
-  seal: async (text: string) => text,
-  unseal: async (text: string) => text,
-}))
-
 const HOUR = 3600
 let made = 0
 const makeToken = (secondsLeft: number, roles = ['driver']) => {
