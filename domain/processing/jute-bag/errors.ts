@@ -19,14 +19,22 @@ export class JuteBagHarvestGradeMismatch extends JuteBagDomainError {
 }
 
 export class JuteBagStatusMismatch extends JuteBagDomainError {
-  constructor(juteBagId: JuteBagId, expected: readonly JuteBagStatus[], actual: JuteBagStatus) {
+  constructor(
+    juteBagId: JuteBagId,
+    readonly expected: readonly JuteBagStatus[],
+    readonly actual: JuteBagStatus,
+  ) {
     const message = `Jute bag status mismatch: expected ${expected.join('|')}, actual: ${actual}`
     super(juteBagId, message, { expected, actual })
   }
 }
 
 export class JuteBagContentsStatusMismatch extends JuteBagDomainError {
-  constructor(juteBagId: JuteBagId, expected: readonly JuteBagContentsStatus[], actual: JuteBagContentsStatus) {
+  constructor(
+    juteBagId: JuteBagId,
+    readonly expected: readonly JuteBagContentsStatus[],
+    readonly actual: JuteBagContentsStatus,
+  ) {
     const message = `Jute bag contents status mismatch: expected ${expected.join('|')}, actual: ${actual}`
     super(juteBagId, message, { expected, actual })
   }
