@@ -2,10 +2,10 @@ import { type NavigationProp, type ParamListBase, useIsFocused, useNavigation } 
 import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { t } from '@/app/core/texts'
 import { toasts } from '@/app/kit/toasts'
-import { useEm, WriteBlocked } from '@/client'
-import { AccessDenied } from '@/domain/kernel'
+import { useEm } from '@/client'
 import { useSentry } from '../crash-reports'
 import { useGeolocation } from '../positioning'
+import { reasonOf } from '../refusals'
 import { useSdkSync } from '../sync'
 import { ScreenGuardBlockingStatus, type StatusLabels } from './blockingStatus'
 import { GuardedScreen, type ScreenGuardUIProps } from './GuardedScreen'
@@ -24,13 +24,6 @@ type ScreenGuardOptions = {
   /** Without it the person gets a short message. */
   onSubmitFailed?: (error: Error) => void
   customLabels?: StatusLabels
-}
-
-/** Why a write failed, as a person reads it. */
-export const reasonOf = (error: Error): string => {
-  if (error instanceof WriteBlocked) return t('general.screenGuard.syncIsRunningReason')
-  if (error instanceof AccessDenied) return t('general.screenGuard.roleNotAllowedReason')
-  return error.message
 }
 
 export const tellThatNothingWasSaved = (error: Error) => {

@@ -4,8 +4,7 @@ import { t } from '@/app/core/texts'
 import { Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
 import type { Load } from '@/app/frame/queries'
 import { CustomButton, RoundedButton } from '@/app/kit/buttons'
-import { checkIsNetworkError } from '@/app/kit/toasts'
-import { isStorageFull } from '@/client'
+import { findReason } from '../refusals'
 
 type LoadFailedProps = {
   load: Pick<Load<unknown>, 'error' | 'load'>
@@ -15,16 +14,10 @@ type LoadFailedProps = {
   isCompact?: boolean
 }
 
-/** What people can do something about. Any other reason is in the store's own words, and only for the crash report. */
-const reasonOf = (error: Error | undefined): string | undefined => {
-  if (checkIsNetworkError(error)) return t('common.errors.noInternet')
-  return isStorageFull(error) ? t('auth.databaseNotice.storageFull.title') : undefined
-}
-
 /** Says that something could not be loaded, and loads it again. It stands where the answer would be. */
 export function LoadFailed({ load, label = t('common.failedToLoadLabel'), isCompact = false }: LoadFailedProps) {
   const { colors } = useAppTheme()
-  const reason = reasonOf(load.error)
+  const reason = load.error && findReason(load.error)
   if (isCompact) {
     return (
       <View role="alert" style={[styles.line, { backgroundColor: colors.errorContainer }]}>

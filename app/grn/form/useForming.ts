@@ -1,6 +1,7 @@
 import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
-import { reasonOf, useScreenGuard } from '@/app/frame/guard'
+import { useScreenGuard } from '@/app/frame/guard'
+import { reasonOf } from '@/app/frame/refusals'
 import { dismissKeyboard } from '@/app/kit/keyboard'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { toasts } from '@/app/kit/toasts'

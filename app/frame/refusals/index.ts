@@ -1,0 +1,1 @@
+export { findReason, reasonOf } from './reasonOf'
