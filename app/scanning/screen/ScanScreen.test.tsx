@@ -81,9 +81,10 @@ it('names the barrel that spoils a list, and lets it be taken off', async () => 
   await bad.markBarrelDamaged()._unwrapOrThrow()
 
   await press('Confirm')
-  await screen.findByText('Could not save: Barrel cannot be scanned now')
+  await screen.findByText('Could not save: the barrel is damaged, take another one')
   const sheet = await screen.findByRole('dialog', { name: 'Barrel cannot be scanned now' })
   expect(sheet.textContent).toContain(bad.labelNumber)
+  expect(sheet.textContent).toContain('The barrel is damaged, take another one')
   expect(placesOf(barrels)).toEqual(['facility', 'facility', 'facility'])
   fireEvent.keyDown(document, { key: 'Escape' })
   await press('Unscan')

@@ -9,6 +9,7 @@ import {
   useBarrelRejectedController,
   useDoubleScanController,
 } from '@/app/components/barrels'
+import { findReason } from '@/app/frame/refusals'
 import { afterSheetClose } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
 import { BarrelDoubleScanAction } from '../barrels'
@@ -44,8 +45,8 @@ export const useScanSheets = () => {
       await afterSheetClose()
       return answer && ACTIONS[answer]
     },
-    async tellRefusal(barrel: Barrel, rejectionType: BarrelRejectionType) {
-      await rejected.open({ barrel, rejectionType })
+    async tellRefusal(barrel: Barrel, rejectionType: BarrelRejectionType, error?: Error) {
+      await rejected.open({ barrel, rejectionType, reason: error && findReason(error) })
       await afterSheetClose()
     },
     async pickByHand(request: BarrelSelectManuallyRequest) {

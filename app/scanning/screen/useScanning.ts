@@ -6,7 +6,7 @@ import { isWritingStatus, tellThatNothingWasSaved, useScreenGuard } from '@/app/
 import type { Load } from '@/app/frame/queries'
 import { checkIsNetworkError, useCustomToast } from '@/app/kit/toasts'
 import { type AsyncBarrelCollection, BARREL_RFID_TAG_STATUS_OK, Barrel, BarrelDomainError } from '@/domain/collection'
-import { DomainError, type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
+import { type EntityQuery, errAsync, type ResultAsync } from '@/domain/kernel'
 import { BarrelDoubleScanAction, type ListStep, type ScanListOptions, useBarrelScanList } from '../barrels'
 import type { BarrelSelectManuallyRequest } from '../picker'
 import { RejectSilently } from './RejectSilently'
@@ -70,9 +70,8 @@ export const useScanning = <Answer>({
       onSubmitted()
     },
     onSubmitFailed(error) {
-      if (!(error instanceof BarrelDomainError)) return tellThatNothingWasSaved(error)
-      tellThatNothingWasSaved(new DomainError(t('general.barrelRejectedDialog.contextMismatchTitle')))
-      void nameCulprit(error)
+      tellThatNothingWasSaved(error)
+      if (error instanceof BarrelDomainError) void nameCulprit(error)
     },
   })
   // The handset may still lie on a lid when people confirm, and no question may wait behind the overlay.
@@ -95,7 +94,8 @@ export const useScanning = <Answer>({
       await onRemoved?.(barrel)
     },
     async onRejected(barrel, error) {
-      if (!isWriting && !(error instanceof RejectSilently)) await refuse(barrel, BarrelRejectionType.ContextMismatch)
+      if (!isWriting && !(error instanceof RejectSilently))
+        await refuse(barrel, BarrelRejectionType.ContextMismatch, error)
     },
     onLockFailed(barrel) {
       if (!isWriting) void refuse(barrel, BarrelRejectionType.Locked)
@@ -108,15 +108,15 @@ export const useScanning = <Answer>({
   })
   const { barrels } = list
 
-  const refuse = async (barrel: Barrel, rejectionType: BarrelRejectionType) => {
-    await sheets.tellRefusal(barrel, rejectionType)
+  const refuse = async (barrel: Barrel, rejectionType: BarrelRejectionType, error?: Error) => {
+    await sheets.tellRefusal(barrel, rejectionType, error)
     // Read again it would be refused again, so this is the only way to take it off.
     const action = barrels?.has(barrel) ? await sheets.askAboutListed(barrel) : undefined
     if (action === BarrelDoubleScanAction.Remove) await list.remove(barrel)
   }
-  const nameCulprit = async ({ barrelId }: BarrelDomainError) => {
-    const barrel = await Barrel.loadById<Barrel>(barrelId)
-    if (barrel.isOk()) await refuse(barrel.value, BarrelRejectionType.ContextMismatch)
+  const nameCulprit = async (error: BarrelDomainError) => {
+    const barrel = await Barrel.loadById<Barrel>(error.barrelId)
+    if (barrel.isOk()) await refuse(barrel.value, BarrelRejectionType.ContextMismatch, error)
   }
   const pickByHand = async (query: EntityQuery<Barrel>, { displayMode, onTagDamaged }: PickerOptions = {}) => {
     const barrel = await sheets.pickByHand({

@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native'
+import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { WarningIcon } from '@/app/kit/icons'
 import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
 import { BarrelInfo } from '../barrel-info'
+import { capitalizeFirstLetter } from '../barrel-info/readableText'
 import { MarkedBarrelItem } from './MarkedBarrelItem'
 
 export const BarrelRejectionType = {
@@ -15,7 +17,12 @@ export const BarrelRejectionType = {
 } as const
 export type BarrelRejectionType = (typeof BarrelRejectionType)[keyof typeof BarrelRejectionType]
 
-type BarrelRejectedDialogData = { barrel?: Barrel; rejectionType: BarrelRejectionType }
+type BarrelRejectedDialogData = {
+  barrel?: Barrel
+  rejectionType: BarrelRejectionType
+  /** What is wrong with the barrel, and what to do. */
+  reason?: string
+}
 
 export const useBarrelRejectedController = () => useModalController<BarrelRejectedDialogData, undefined>()
 type BarrelRejectedController = ReturnType<typeof useBarrelRejectedController>
@@ -32,6 +39,11 @@ export function BarrelRejectedDialog({ controller }: { controller: BarrelRejecte
       <SheetHeader title={copy.titleLabels[data.rejectionType]} onBack={close} />
       <View style={styles.content}>
         <WarningIcon />
+        {data.reason && (
+          <Text variant="bodyLarge" style={styles.reason}>
+            {capitalizeFirstLetter(data.reason)}
+          </Text>
+        )}
         {data.barrel && <MarkedBarrelItem barrel={data.barrel} style={styles.barrel} />}
       </View>
       <BarrelInfo barrel={data.barrel} />
@@ -48,5 +60,6 @@ const useBarrelRejectedDialogCopy = () => ({
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: styleTokens.spacing.md, paddingVertical: styleTokens.spacing.md },
+  reason: { textAlign: 'center' },
   barrel: { alignSelf: 'stretch' },
 })
