@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 import { useScannedBarrel } from '@/app/components/barrels'
 import { type FarmHarvestOrigin, useBatchableBarrels, useFarmHarvest } from '@/app/components/farm-harvests'
-import { isBatchable } from '@/app/components/farm-harvests/fermentation'
+import { ensureIsBatchable } from '@/app/components/farm-harvests/fermentation'
 import { useCurrentFacility } from '@/app/frame/queries'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { RejectSilently, useScanning } from '@/app/scanning'
@@ -16,11 +16,9 @@ import {
 import {
   asyncResult,
   combine,
-  ensureThat,
   err,
   FARM_HARVEST_GRADE_DOMESTIC,
   type FarmHarvestGrade,
-  InvalidArgument,
   ok,
   type ResultAsync,
 } from '@/domain/kernel'
@@ -51,21 +49,15 @@ export const useBatchBarrels = (options: BatchBarrelsOptions) => {
     return first && origins.get(first.id)?.farmHarvest.grade
   }
 
-  const check = (barrel: Barrel): ResultAsync<unknown> => {
-    const isFermenting = barrel.locationStatus === BARREL_LOCATION_STATUS_AWAITING_FERMENTATION
-    return combine(
-      ensureThat(isFermenting, InvalidArgument, ['Barrel is not fermenting']),
-      ensureThat(barrel.farmHarvestId, InvalidArgument, ['Barrel carries no harvest']),
+  const check = (barrel: Barrel): ResultAsync<unknown> =>
+    combine(
+      barrel.ensureStatusIs({ locationStatus: [BARREL_LOCATION_STATUS_AWAITING_FERMENTATION] }),
+      barrel.ensureHarvestCollected(),
     )
       .asyncAndThen(([, farmHarvestId]) => getFarmHarvestOrigin(farmHarvestId))
-      .andThrough(({ farmHarvest }) =>
-        ensureThat(isBatchable(farmHarvest), InvalidArgument, ['Harvest is not fermenting']),
-      )
-      .andThrough(({ farmHarvest: { grade } }) =>
-        ensureThat(grade === (getGrade() ?? grade), InvalidArgument, ['Harvest is of another grade']),
-      )
+      .andThrough(({ farmHarvest }) => ensureIsBatchable(farmHarvest))
+      .andThrough(({ farmHarvest }) => farmHarvest.ensureGradeIs(getGrade() ?? farmHarvest.grade))
       .andTee(origin => origins.set(barrel.id, origin))
-  }
 
   const ask = (barrel: Barrel): ResultAsync<void> =>
     asyncResult(async () => {

@@ -3,6 +3,7 @@ import { DoubleScanDialogChangeButtonType, useSdkBarrels } from '@/app/component
 import { useBarrelWetWeightController } from '@/app/components/barrels/wet-weight'
 import { type FarmHarvestOrigin, useFarmHarvest } from '@/app/components/farm-harvests'
 import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
+import { t } from '@/app/core/texts'
 import { useCurrentFacility, useLoader } from '@/app/frame/queries'
 import { useScanning } from '@/app/scanning'
 import {
@@ -11,7 +12,7 @@ import {
   type Barrel,
   BarrelLocation,
 } from '@/domain/collection'
-import { combineAsync, type EntityId, errAsync, InvalidArgument, okAsync } from '@/domain/kernel'
+import { combineAsync, DomainError, type EntityId, errAsync, okAsync } from '@/domain/kernel'
 import { checkInHarvest } from './checkInHarvest'
 import { tryWeighing } from './tryWeighing'
 
@@ -56,7 +57,7 @@ export const useHubCheckInFilled = () => {
     accept: barrel =>
       barrel.farmHarvestId === farmHarvestId
         ? barrel.checkInWithHarvest({ type: 'net', harvestWeightInGrams: 1 })
-        : errAsync(new InvalidArgument('Barrel belongs to another harvest')),
+        : errAsync(new DomainError(t('general.refusals.barrel.otherHarvest'))),
     async onAccepted(barrel) {
       if (!(await weigh(barrel))) await scan.remove(barrel)
     },

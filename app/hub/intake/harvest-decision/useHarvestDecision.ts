@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useFarmHarvest } from '@/app/components/farm-harvests'
 import { useFarmerPhoto } from '@/app/components/farmers'
 import { navigate, ROUTES } from '@/app/core/routes'
+import { t } from '@/app/core/texts'
 import { useCurrentFacility, useLoader } from '@/app/frame/queries'
 import { useScanning } from '@/app/scanning'
 import {
@@ -14,10 +15,10 @@ import {
 import {
   Conflict,
   combineAsync,
+  DomainError,
   type EntityQuery,
   errAsync,
   type FacilityId,
-  InvalidArgument,
   okAsync,
   type Result,
   type ResultAsync,
@@ -70,7 +71,7 @@ export const useHarvestDecision = ({ farmHarvestId, ensureIsUndecided, isPaused 
     accept: barrel =>
       barrel.farmHarvestId === farmHarvestId
         ? okAsync().andThen(() => ensureIsUndecided(barrel))
-        : errAsync(new InvalidArgument('Barrel belongs to another harvest')),
+        : errAsync(new DomainError(t('general.refusals.barrel.otherHarvest'))),
     onAccepted(barrel) {
       scan.show(barrel)
       setIsMarking(true)
