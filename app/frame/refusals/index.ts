@@ -1,1 +1,1 @@
-export { findReason, reasonOf } from './reasonOf'
+export { findReason, reasonOf, withReason } from './reasonOf'

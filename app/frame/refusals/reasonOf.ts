@@ -128,3 +128,9 @@ export const findReason = (error: Error): string | undefined => {
 
 /** As `findReason`, for a message that must give some reason. */
 export const reasonOf = (error: Error): string => findReason(error) ?? error.message
+
+/** What could not be done, and why when that is known. */
+export const withReason = (refusal: string, error: Error): string => {
+  const reason = findReason(error)
+  return reason ? `${refusal}: ${reason}` : refusal
+}

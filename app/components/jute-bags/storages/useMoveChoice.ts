@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { t } from '@/app/core/texts'
 import { useSentry } from '@/app/frame/crash-reports'
+import { withReason } from '@/app/frame/refusals'
 import { useQRScannerCopy } from '@/app/kit/scanner'
 import { okAsync, ResultAsync } from '@/domain/kernel'
 import {
@@ -55,15 +56,18 @@ export const useMoveChoice = (juteBag: JuteBag, allowCocoon: boolean) => {
       .map(id => offered.find(({ storage }) => storage.id === id)?.storage)
       .unwrapOr(undefined)
   }
-  const accepts = async (storage: JuteBagsStorage) =>
-    tabs.includes(storage.storageType) && (await storage.canAcceptJuteBag(juteBag).unwrapOr(false))
+  const findRefusal = async (storage: JuteBagsStorage) => {
+    const accepted = await storage.ensureCanAcceptJuteBag(juteBag)
+    if (accepted.isErr()) return withReason(cannotMoveError(storage), accepted.error)
+    return tabs.includes(storage.storageType) ? undefined : cannotMoveError(storage)
+  }
 
   const scan = async (code: string) => {
     const storage = await findScanned(code)
-    const isAccepted = storage !== undefined && (await accepts(storage))
+    const refusal = storage && (await findRefusal(storage))
     setIsScanning(false)
     if (!storage) return setError(invalidQrCodeError)
-    if (!isAccepted) return setError(cannotMoveError(storage))
+    if (refusal) return setError(refusal)
     setError('')
     setTab(storage.storageType)
     setSelectedId(storage.id)

@@ -1,4 +1,5 @@
 import { t } from '@/app/core/texts'
+import { withReason } from '@/app/frame/refusals'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { combineAsync, DomainError, type ResultAsync } from '@/domain/kernel'
 import { JuteBag, JuteBagsStorage, JuteBagsStorageDomainError } from '@/domain/processing'
@@ -34,8 +35,8 @@ export const useMoveJuteBag = ({ handleSubmit, isManual = false }: MoveJuteBagOp
   /** What a storage says of itself, as that it is full, tells nobody which one it was. */
   const nameStorage = (storage: JuteBagsStorage | undefined, cause: Error): Error => {
     if (!storage || !(cause instanceof JuteBagsStorageDomainError)) return cause
-    const location = storageLabel(storage)
-    return new DomainError(t('general.juteBags.moveJuteBag.cannotMoveError', { location }), { cause })
+    const refusal = t('general.juteBags.moveJuteBag.cannotMoveError', { location: storageLabel(storage) })
+    return new DomainError(withReason(refusal, cause), { cause })
   }
 
   return { moveController, openMoveJuteBag }

@@ -96,9 +96,14 @@ it('lists no bag that cannot be shipped, and says so when one is scanned', async
 
   void open()
   await screen.findByText('There are no jute bags to ship')
-  for (const { labelNumber } of [unsealed, torn, taken]) {
+  const refusals = [
+    [unsealed, 'not sealed, seal it first'],
+    [torn, 'damaged, resolve that first'],
+    [taken, 'in a shipment already'],
+  ] as const
+  for (const [{ labelNumber }, reason] of refusals) {
     await scan(labelNumber)
-    await screen.findByText(`Jute Bag ${labelNumber} cannot be shipped`)
+    await screen.findByText(`Jute Bag ${labelNumber} cannot be shipped: the jute bag is ${reason}`)
   }
   await scan('999999')
   await screen.findByText('Jute bag not found')
@@ -124,7 +129,7 @@ it('takes a cocoon with all that is in it, or not at all', async () => {
   fireEvent.click(await screen.findByRole('radio', { name: 'Cocoons' }))
   fireEvent.click(await cocoonRow(sound))
   await scan(`JuteBagsStorage:${withTorn.id}`)
-  await screen.findByText(`Jute Bag ${torn.labelNumber} cannot be shipped`)
+  await screen.findByText(`Jute Bag ${torn.labelNumber} cannot be shipped: the jute bag is damaged, resolve that first`)
   await cocoonRow(sound, false)
   fireEvent.click(await cocoonRow(withTwo))
   await screen.findByText('2 Jute Bags cannot be shipped')

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { readCableTieCode, readStorageCode, useRowFlash, useSdkJuteBags } from '@/app/components/jute-bags'
 import { t } from '@/app/core/texts'
 import type { Load } from '@/app/frame/queries'
+import { withReason } from '@/app/frame/refusals'
 import { useQRScannerCopy } from '@/app/kit/scanner'
 import type { FarmHarvestGrade } from '@/domain/kernel'
 import type { JuteBag, JuteBagId, JuteBagsStorageId } from '@/domain/processing'
@@ -53,7 +54,7 @@ export const useJuteBagsChoice = (grade: FarmHarvestGrade) => {
   const chooseCocoon = ({ storage: { id }, juteBags: stored }: ShippableCocoon): boolean => {
     const refused = stored.filter(juteBag => juteBag.ensureCanBeAddedToShipment(grade).isErr())
     const isAccepted = refused.length === 0
-    setError(isAccepted ? '' : copy.cannotShipError(refused))
+    setError(isAccepted ? '' : copy.cannotShipError(refused, grade))
     setCocoonId(isAccepted ? id : undefined)
     return isAccepted
   }
@@ -74,7 +75,7 @@ export const useJuteBagsChoice = (grade: FarmHarvestGrade) => {
     }
     const step = ++steps.current
     const found = await findJuteBagByLabelNumber(labelNumber).unwrapOr(undefined)
-    if (step === steps.current) end(found ? copy.cannotShipError([found]) : copy.notFoundError)
+    if (step === steps.current) end(found ? copy.cannotShipError([found], grade) : copy.notFoundError)
   }
 
   const scanCocoon = (code: string) => {
@@ -113,8 +114,11 @@ const useJuteBagsChoiceCopy = () => ({
   ...useQRScannerCopy(),
   notFoundError: t('hub.shipmentProgress.addJuteBags.notFoundError'),
   cocoonNotFoundError: t('hub.shipmentProgress.addJuteBags.cocoonNotFoundError'),
-  cannotShipError: (refused: readonly JuteBag[]) =>
-    refused.length === 1
-      ? t('hub.shipmentProgress.addJuteBags.cannotShipOneError', { label: refused[0]?.labelNumber })
-      : t('hub.shipmentProgress.addJuteBags.cannotShipManyError', { count: refused.length }),
+  cannotShipError([first, ...others]: readonly JuteBag[], grade: FarmHarvestGrade) {
+    const count = others.length + 1
+    if (count > 1) return t('hub.shipmentProgress.addJuteBags.cannotShipManyError', { count })
+    const refusal = t('hub.shipmentProgress.addJuteBags.cannotShipOneError', { label: first?.labelNumber })
+    const accepted = first?.ensureCanBeAddedToShipment(grade)
+    return accepted?.isErr() ? withReason(refusal, accepted.error) : refusal
+  },
 })

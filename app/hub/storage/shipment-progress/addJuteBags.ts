@@ -1,4 +1,5 @@
 import { t } from '@/app/core/texts'
+import { withReason } from '@/app/frame/refusals'
 import { DomainError, okAsync, type ResultAsync } from '@/domain/kernel'
 import { JuteBag, JuteBagDomainError, type JuteBagId, type Shipment } from '@/domain/processing'
 
@@ -14,4 +15,4 @@ const addJuteBag = (shipment: Shipment, juteBag: JuteBag): ResultAsync<unknown> 
 
 /** Of forty bags, people must know which one to look for. */
 const nameBag = ({ labelNumber: label }: JuteBag, cause: Error): Error =>
-  new DomainError(t('hub.shipmentProgress.addJuteBags.cannotShipOneError', { label }), { cause })
+  new DomainError(withReason(t('hub.shipmentProgress.addJuteBags.cannotShipOneError', { label }), cause), { cause })

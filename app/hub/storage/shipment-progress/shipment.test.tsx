@@ -56,7 +56,9 @@ it('adds jute bags up to the one that is refused, and names that one', async () 
     shipment,
     bags.map(({ id }) => id),
   )
-  expect(await messageOf(added)).toBe(`Jute Bag ${torn?.labelNumber} cannot be shipped`)
+  expect(await messageOf(added)).toBe(
+    `Jute Bag ${torn?.labelNumber} cannot be shipped: the jute bag is damaged, resolve that first`,
+  )
   expect(bags.map(({ status }) => status)).toEqual(['added-to-shipment', 'sealed', 'sealed'])
 })
 
