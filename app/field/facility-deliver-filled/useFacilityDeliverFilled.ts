@@ -2,17 +2,21 @@ import { useIsFocused } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 import { useBarrelsInCar } from '@/app/components/barrels/useBarrelsInCar'
 import { t } from '@/app/core/texts'
-import { useScreenGuard } from '@/app/frame/guard'
+import { tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import { allOf, useCurrentFacility } from '@/app/frame/queries'
+import { withReason } from '@/app/frame/refusals'
 import { BarrelSourceType, BarrelsSourceContext, useBarrelsSources } from '@/app/scanning/sources'
 import {
   BARREL_CONTENTS_STATUS_DIRTY,
   BARREL_CONTENTS_STATUS_EMPTY,
   BARREL_CONTENTS_STATUS_FILLED,
+  type Barrel,
   BarrelCollection,
+  BarrelDomainError,
   deliverGrnsToFacility,
+  FarmHarvestDomainError,
 } from '@/domain/collection'
-import type { EntityId } from '@/domain/kernel'
+import { DomainError, type EntityId } from '@/domain/kernel'
 import { useGoOnDelivering } from '../facility-deliver/useGoOnDelivering'
 
 const FILLED = [BARREL_CONTENTS_STATUS_FILLED] as const
@@ -29,6 +33,7 @@ export const useFacilityDeliverFilled = () => {
       isDelivered.current = true
       void goOn()
     },
+    onSubmitFailed: error => tellThatNothingWasSaved(nameFarmer(error)),
   })
   const car = useBarrelsInCar({ isOnline: true, runWhen: useIsFocused() })
   const sources = useBarrelsSources({
@@ -46,6 +51,16 @@ export const useFacilityDeliverFilled = () => {
   })
   // A note that somebody else has delivered meanwhile is ticked no more.
   const selected = notes.filter(({ isSelected }) => isSelected)
+  /** Of several notes, people must know which one to leave out. */
+  const nameFarmer = (cause: Error): Error => {
+    const refused = selected.find(({ source: { subgroups } }) =>
+      subgroups.some(({ barrels }) => barrels.exportArray().some(barrel => isAbout(cause, barrel))),
+    )
+    const group = refused?.source.group
+    const farmer = group?.type === BarrelSourceType.Farmer && group.farmer?.name.getFullName()
+    if (!farmer) return cause
+    return new DomainError(withReason(t('facility.deliverFilled.refusedError', { farmer }), cause), { cause })
+  }
   const isAllSelected = notes.length > 0 && selected.length === notes.length
 
   return {
@@ -70,3 +85,8 @@ export const useFacilityDeliverFilled = () => {
     },
   }
 }
+
+const isAbout = (error: Error, { id, farmHarvestId }: Barrel): boolean =>
+  error instanceof BarrelDomainError
+    ? error.barrelId === id
+    : error instanceof FarmHarvestDomainError && error.farmHarvestId === farmHarvestId
