@@ -101,7 +101,7 @@ journey(
     await field(page, 'This batch:').fill('20')
     await page.getByRole('switch', { name: 'Seal' }).tap()
     await submit(page, 'Update')
-    await page.getByText('Could not save: Jute bag is damaged').waitFor()
+    await page.getByText('Could not save: the jute bag is damaged, resolve that first').waitFor()
     await weighed(page, '70.60').waitFor()
     expect(await button(page, 'Finish Bagging').isDisabled()).toBe(true)
 

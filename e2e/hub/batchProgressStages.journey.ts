@@ -56,7 +56,7 @@ journey('a batch dries on two tables, but not where a colleague was faster', asy
   const colleague = { email: 'supervisor@tapro.example', entityId: taken.id, which: 'DryingTableFilled', payload }
   await server.control.change(colleague)._unwrapOrThrow()
   await button(page, 'Confirm').tap()
-  await page.getByText(/^Could not save: Drying Table/).waitFor()
+  await page.getByText('Could not save: the drying table is busy, choose another one').waitFor()
   await noOverlay(page)
   await openScreen(page).getByText('In Fermentation').waitFor()
   expect(await sectionsOf(server, batch)).toEqual([])

@@ -148,7 +148,7 @@ journey('a batch whose tumbler somebody else has filled is refused whole, and ma
 
   await change('TumblerFilled')
   await create()
-  await page.getByText(/^Could not save: Tumbler status mismatch/).waitFor()
+  await page.getByText('Could not save: the tumbler is busy, choose another one').waitFor()
   await noOverlay(page)
   const before = (await harvestsOf(server)).find(({ id }) => id === ready.id)
   expect(before).toMatchObject({ barrels: ready.barrels.map(({ id }) => ({ id })) })

@@ -15,6 +15,7 @@ it('tells what has to be done with a barrel first', async () => {
   const pickUp = () => refusalOf(returned.pickUpFromPickupZone())
   expect(await pickUp()).toBe('the barrel is off site, return it to the facility first')
   await returned.deliverToFacility()._unwrapOrThrow()
+  expect(await refusalOf(returned.deliverToFacility())).toBe('the barrel is at the facility, not in your car')
   // It is dirty as well, but nobody may clean it yet.
   expect(await pickUp()).toBe('the barrel needs to be checked in')
 

@@ -35,7 +35,9 @@ const reasons = new Map<unknown, Words<Error>>([
     const isPending = rfidTagStatus === collection.BARREL_RFID_TAG_STATUS_PENDING
     return t(`general.refusals.barrel.${isPending ? 'tagPending' : 'tagDamaged'}`)
   }),
-  when(collection.BarrelLocationTypeMismatch, ({ expected }) => t(`general.refusals.barrel.location.${expected}`)),
+  when(collection.BarrelLocationTypeMismatch, ({ expected, actual }) =>
+    t(`general.refusals.barrel.location.${expected}`, { place: actual && t(`common.${actual}`) }),
+  ),
   when(collection.BarrelLocationIdMismatch, ({ locationType }) =>
     t(`general.refusals.barrel.otherPlace.${locationType}`),
   ),
