@@ -8,6 +8,7 @@ import { greeting, openSettings, signIn, signInForm } from './signIn'
 const journey = anyJourney.extend('serviceWorkers', 'allow')
 
 const HOUR = 3_600_000
+const sessionHasEnded = (page: Page) => page.getByText('Your session has ended.')
 const failure = (page: Page) => page.getByRole('alertdialog', { name: 'Could not restore your session' })
 
 /** Signs in, and comes back when the access token has run out. */
@@ -84,6 +85,7 @@ journey('a session that the server has ended is gone', async ({ page, server }) 
   server.control.expireTokens({ sessions: true })
   await page.reload()
   await signInForm(page).waitFor()
+  await sessionHasEnded(page).waitFor()
   expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([])
 })
 
@@ -103,6 +105,7 @@ journey('what was recorded is sent, though the session ended meanwhile', async (
   await button(page, 'Leave Farmer').last().tap()
   await button(page, 'Leave').tap()
   await button(page, 'At the Facility').tap()
+  await sessionHasEnded(page).waitFor()
   await signIn(page, 'agent')
   await button(page, 'At the Facility').tap()
   await expect.poll(() => server.control.events().map(({ which }) => which)).toEqual(['BarrelHandedToFarmer'])

@@ -9,6 +9,8 @@ type AuthState = {
   activeRole: string | null
   userProfile: UserProfile | null
   isAuthenticated: boolean
+  /** The person did not log out, and must be told why they have to log in again. */
+  hasServerEndedSession: boolean
 }
 
 const initialState: AuthState = {
@@ -17,6 +19,7 @@ const initialState: AuthState = {
   activeRole: null,
   userProfile: null,
   isAuthenticated: false,
+  hasServerEndedSession: false,
 }
 
 export const authSlice = createSlice({
@@ -30,6 +33,7 @@ export const authSlice = createSlice({
       userProfile: payload.userProfile,
       accessToken: payload.accessToken,
       isAuthenticated: true,
+      hasServerEndedSession: false,
     }),
     setUserPhotoUrl(state, { payload }: PayloadAction<string>) {
       if (state.userProfile) state.userProfile.photoUrl = payload
@@ -44,8 +48,16 @@ export const authSlice = createSlice({
       state.activeRole = payload
     },
     storeLogout: () => initialState,
+    storeEndOfSession: () => ({ ...initialState, hasServerEndedSession: true }),
   },
 })
 
-export const { setUserData, setUserPhotoUrl, setIsAuthenticated, setAccessToken, setActiveRole, storeLogout } =
-  authSlice.actions
+export const {
+  setUserData,
+  setUserPhotoUrl,
+  setIsAuthenticated,
+  setAccessToken,
+  setActiveRole,
+  storeLogout,
+  storeEndOfSession,
+} = authSlice.actions

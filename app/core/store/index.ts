@@ -5,6 +5,7 @@ export {
   setIsAuthenticated,
   setUserData,
   setUserPhotoUrl,
+  storeEndOfSession,
   storeLogout,
 } from './authSlice'
 export { setForceSyncError } from './debugSlice'

@@ -2,7 +2,15 @@ import { type ReactNode, useState } from 'react'
 import { APP_VERSION } from '@/app/core/build-label'
 import { Debug, env, IS_DEV } from '@/app/core/config'
 import { deviceStore } from '@/app/core/session'
-import { closeMenu, leaveField, setAccessToken, store, storeLogout } from '@/app/core/store'
+import {
+  closeMenu,
+  leaveField,
+  selectIsAuthenticated,
+  setAccessToken,
+  store,
+  storeEndOfSession,
+  storeLogout,
+} from '@/app/core/store'
 import { t } from '@/app/core/texts'
 import { type Capture, useSentry } from '@/app/frame/crash-reports'
 import { type DatabaseTrouble, SdkProvider, type SdkSetup } from '@/client'
@@ -45,7 +53,9 @@ function createSetup(
     logRequest: IS_DEV && Debug.isEnabledFor('xhrService') ? Debug.logger('xhrService') : undefined,
     onTokenRenewed: accessToken => store.dispatch(setAccessToken(accessToken)),
     onSessionClosed() {
-      store.dispatch(storeLogout())
+      // Whoever logs out has left the store before, and whoever fails to log in was never in it.
+      const wasOpen = selectIsAuthenticated(store.getState())
+      store.dispatch(wasOpen ? storeEndOfSession() : storeLogout())
       store.dispatch(leaveField())
       store.dispatch(closeMenu())
     },

@@ -1,7 +1,14 @@
 import { useCallback, useEffect, useState } from 'react'
 import { useSelector } from 'react-redux'
 import { FIELD_USER_ROLES, getIsInField, hasStoredSession, readSessionData, type SessionData } from '@/app/core/session'
-import { enterField, selectIsAuthenticated, selectIsNetworkConnected, setUserData, store } from '@/app/core/store'
+import {
+  enterField,
+  selectIsAuthenticated,
+  selectIsNetworkConnected,
+  setUserData,
+  store,
+  storeEndOfSession,
+} from '@/app/core/store'
 import { useSentry } from '@/app/frame/crash-reports'
 import { setSession } from '@/client'
 import { sleep, type UserRole } from '@/domain/kernel'
@@ -33,9 +40,14 @@ export function useRestoreSession({ isFirstVisit }: { isFirstVisit: boolean }) {
     const restore = async (): Promise<boolean> => {
       if (attempt === 1) await sleep(FIRST_WAIT_MS)
       if (!isCurrent) return false
+      const wasStored = await hasStoredSession()._unwrapOrThrow()
       const session = await loadSession()
-      if (!session) return !(await hasStoredSession()._unwrapOrThrow())
-      if (isCurrent) await resume(session)
+      if (session) {
+        if (isCurrent) await resume(session)
+        return true
+      }
+      if (await hasStoredSession()._unwrapOrThrow()) return false
+      if (wasStored && isCurrent) store.dispatch(storeEndOfSession())
       return true
     }
     const run = async () => {

@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import { Image, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
+import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { PASSWORD_MIN_LENGTH } from '@/app/core/config'
 import { t } from '@/app/core/texts'
@@ -24,18 +25,27 @@ export const useSigninScreenCopy = () => ({
   passwordLabel: t('auth.signin.password'),
   ctaLabel: t('auth.signin.cta'),
   signinErrorLabel: t('auth.signin.signinError'),
+  sessionEndedLabel: t('auth.signin.sessionEndedLabel'),
 })
 
 type SigninFormProps = {
   /** What the fields hold at first. */
   initial?: Credentials
+  /** Somebody was signed in, and did not log out. */
+  hasSessionEnded?: boolean
   isSigningIn: boolean
   isRefused?: boolean
   onSubmit: (credentials: Credentials) => void
 }
 
 /** Needs nothing of the application behind it: a first visitor types while that is still on its way. */
-export function SigninForm({ initial, isSigningIn, isRefused = false, onSubmit }: SigninFormProps) {
+export function SigninForm({
+  initial,
+  hasSessionEnded = false,
+  isSigningIn,
+  isRefused = false,
+  onSubmit,
+}: SigninFormProps) {
   const copy = useSigninScreenCopy()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
@@ -62,6 +72,11 @@ export function SigninForm({ initial, isSigningIn, isRefused = false, onSubmit }
     >
       <Image source={LogoImage} resizeMode="cover" style={styles.logo} alt="Tapro" />
       <View style={styles.form}>
+        {hasSessionEnded && (
+          <Text variant="bodyLarge" role="status" style={styles.notice}>
+            {copy.sessionEndedLabel}
+          </Text>
+        )}
         <TextField
           {...form.field('email')}
           label={copy.emailLabel}
@@ -100,6 +115,7 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, justifyContent: 'center', alignItems: 'center' },
   logo: { width: '95%', height: '31%', minHeight: 160 },
   form: { width: '100%', maxWidth: 480, gap: styleTokens.spacing.sm, padding: styleTokens.spacing.lg },
+  notice: { textAlign: 'center', marginBottom: styleTokens.spacing.sm },
   action: { justifyContent: 'center', marginTop: styleTokens.spacing.normal },
   button: { alignSelf: 'stretch' },
   spinner: { position: 'absolute', right: styleTokens.spacing.md },

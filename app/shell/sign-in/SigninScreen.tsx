@@ -1,4 +1,6 @@
 import { useEffect } from 'react'
+import { useSelector } from 'react-redux'
+import { selectHasServerEndedSession } from '@/app/core/store'
 import { useBackPress } from '@/app/platform/useBackPress'
 import { type Credentials, SigninForm } from './SigninForm'
 import { useSignin } from './useSignin'
@@ -11,6 +13,7 @@ type SigninScreenProps = {
 }
 
 export function SigninScreen({ entered, onBack }: SigninScreenProps) {
+  const hasServerEndedSession = useSelector(selectHasServerEndedSession)
   const { signin, isSigningIn, isRefused } = useSignin()
   // Two sessions must not be opened at the same time.
   useBackPress(isSigningIn ? undefined : onBack)
@@ -20,5 +23,13 @@ export function SigninScreen({ entered, onBack }: SigninScreenProps) {
     if (entered) signin(entered)
   }, [])
 
-  return <SigninForm initial={entered} isSigningIn={isSigningIn} isRefused={isRefused} onSubmit={signin} />
+  return (
+    <SigninForm
+      initial={entered}
+      hasSessionEnded={hasServerEndedSession}
+      isSigningIn={isSigningIn}
+      isRefused={isRefused}
+      onSubmit={signin}
+    />
+  )
 }
