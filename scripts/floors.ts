@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs'
 import { posix } from 'node:path'
 import { sourceFiles } from './sourceFiles'
 
-/** From the top of the house to the ground: a file imports from its own floor and from those above it. */
+/** A file imports from its own floor and from those listed before it. */
 const floors = [
   'domain/kernel',
   'domain/registry',
@@ -38,7 +38,7 @@ const androidPackages = [
   'react-native-nfc-manager',
 ]
 
-/** One line for each import that reaches down, out of the house, past a door, or for another file's package. */
+/** One line for each import from a later floor, from beside the house, past a door, or of another file's package. */
 export function wrongImports(): string[] {
   return sourceFiles('domain', 'client', 'app', 'server')
     .filter(file => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
