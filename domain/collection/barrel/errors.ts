@@ -10,7 +10,7 @@ import {
   type ExpectedBarrelStatuses,
 } from './vocabulary'
 
-/** A broken rule of one barrel. People read the messages as the reason why their action failed. */
+/** A broken rule of one barrel. The message is for logs: screens say it in their own words. */
 export class BarrelDomainError extends DomainError {
   constructor(
     readonly barrelId: BarrelId,

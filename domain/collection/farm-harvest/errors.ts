@@ -2,7 +2,7 @@ import { DomainError, type EntityId, type FarmHarvestGrade } from '@/domain/kern
 import type { FarmHarvestId } from './ids'
 import type { FarmHarvestStatus } from './vocabulary'
 
-/** A broken rule of one farm harvest. People read the messages as the reason why their action failed. */
+/** A broken rule of one farm harvest. The message is for logs: screens say it in their own words. */
 export class FarmHarvestDomainError extends DomainError {
   constructor(
     readonly farmHarvestId: FarmHarvestId,

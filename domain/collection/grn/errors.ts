@@ -2,7 +2,7 @@ import { DomainError } from '@/domain/kernel'
 import type { GrnId } from './ids'
 import type { GrnPaymentStatus } from './vocabulary'
 
-/** A broken rule of one goods received note. People read the messages as the reason why their action failed. */
+/** A broken rule of one goods received note. The message is for logs: screens say it in their own words. */
 export class GrnDomainError extends DomainError {
   constructor(
     readonly grnId: GrnId,

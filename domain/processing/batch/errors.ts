@@ -4,7 +4,7 @@ import type { BatchMetricType } from '../batch-metric/vocabulary'
 import type { BatchLocationType } from './BatchLocation'
 import type { BatchId } from './vocabulary'
 
-/** A broken rule of one batch. People read the messages as the reason why their action failed. */
+/** A broken rule of one batch. The message is for logs: screens say it in their own words. */
 export class BatchDomainError extends DomainError {
   constructor(
     readonly batchId: BatchId,

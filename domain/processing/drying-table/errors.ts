@@ -2,7 +2,7 @@ import { DomainError, type EntityId } from '@/domain/kernel'
 import { type DryingTableSectionSizeType, dryingTableSectionSizeTypeName as nameOf } from './sectionSizes'
 import type { DryingTableId, DryingTableStatus } from './vocabulary'
 
-/** A broken rule of one drying table. People read the messages as the reason why their action failed. */
+/** A broken rule of one drying table. The message is for logs: screens say it in their own words. */
 export class DryingTableDomainError extends DomainError {
   constructor(
     readonly dryingTableId: DryingTableId,

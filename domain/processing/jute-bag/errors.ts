@@ -1,7 +1,7 @@
 import { DomainError, type EntityId, type FarmHarvestGrade } from '@/domain/kernel'
 import type { JuteBagContentsStatus, JuteBagId, JuteBagStatus } from './vocabulary'
 
-/** A broken rule of one jute bag. People read the messages as the reason why their action failed. */
+/** A broken rule of one jute bag. The message is for logs: screens say it in their own words. */
 export class JuteBagDomainError extends DomainError {
   constructor(
     readonly juteBagId: JuteBagId,

@@ -1,7 +1,7 @@
 import { DomainError } from '@/domain/kernel'
 import type { JuteBagsStorageId, JuteBagsStorageType } from './vocabulary'
 
-/** A broken rule of one storage. People read the messages as the reason why their action failed. */
+/** A broken rule of one storage. The message is for logs: screens say it in their own words. */
 export class JuteBagsStorageDomainError extends DomainError {
   constructor(
     readonly juteBagsStorageId: JuteBagsStorageId,

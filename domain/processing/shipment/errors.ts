@@ -1,7 +1,7 @@
 import { DomainError } from '@/domain/kernel'
 import type { ShipmentId } from './vocabulary'
 
-/** A broken rule of one shipment. People read the messages as the reason why their action failed. */
+/** A broken rule of one shipment. The message is for logs: screens say it in their own words. */
 export class ShipmentDomainError extends DomainError {
   constructor(
     readonly shipmentId: ShipmentId,

@@ -1,7 +1,7 @@
 import { DomainError, type EntityId } from '@/domain/kernel'
 import type { TumblerId, TumblerStatus } from './vocabulary'
 
-/** A broken rule of one tumbler. People read the messages as the reason why their action failed. */
+/** A broken rule of one tumbler. The message is for logs: screens say it in their own words. */
 export class TumblerDomainError extends DomainError {
   constructor(
     readonly tumblerId: TumblerId,
