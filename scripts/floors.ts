@@ -58,7 +58,7 @@ function mayImport(file: string, imported: string): boolean {
   return floor === -1 || (floor <= floorOf(file) && usesDoor(file, imported))
 }
 
-/** On their own floor people go from room to room: through its door they would carry the whole floor along. */
+/** A closed floor is entered through its index, but its own files import each other: the index would load them all. */
 function usesDoor(file: string, imported: string): boolean {
   if (isForTests(file) || isForTests(imported)) return true
   const floor = floors[floorOf(imported)] ?? ''

@@ -16,7 +16,7 @@ export function Router({ entered }: { entered?: Credentials }) {
   const [credentials, setCredentials] = useState(entered)
   const { isRestoring, isRestoreFailed, isRestoreCancelled, isAuthenticated, retryRestore, cancelRestore } =
     useRestoreSession({ isFirstVisit: entered !== undefined })
-  // They open one session, and not the next one too.
+  // What was typed at the first visit signs in once: after a logout it must not do so again.
   useEffect(() => {
     if (isAuthenticated) setCredentials(undefined)
   }, [isAuthenticated])

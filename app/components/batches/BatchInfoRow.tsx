@@ -8,7 +8,7 @@ type BatchInfoRowProps = {
   icon?: GlyphName | ReactElement
   label: string
   value: string | number
-  /** Shown together with what it does, or not at all. */
+  /** The button is only there when `onActionPress` is given too. */
   actionLabel?: string
   onActionPress?: () => void
   /** For a value of several lines. */

@@ -82,7 +82,7 @@ const groupsOf = (juteBags: readonly JuteBagListItem[], copy: ReturnType<typeof 
   ]
 }
 
-/** Of a batch's bags its own shares alone count. */
+/** In the list of one batch, only what that batch put into each bag; else all that is in it. */
 const sumOf = (juteBags: readonly JuteBagListItem[]) =>
   juteBags.reduce(
     (sum, { thisBatchWeightInGrams, isWeighed, totalWeightInGrams }) =>

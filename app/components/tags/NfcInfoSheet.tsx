@@ -60,7 +60,7 @@ export function NfcInfoSheet<E extends WithTag>({
   )
 }
 
-/** Only a tag that works can be reported. Any other one is waited for already. */
+/** Only a working tag can be reported as damaged: any other has to be written anew anyway. */
 function TagStatusRow({ status, onMark }: { status: RfidTagStatus; onMark: () => void }) {
   const copy = useNfcInfoSheetCopy()
   const { statusLabel } = useNfcTagStatusCopy()

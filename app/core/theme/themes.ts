@@ -4,7 +4,7 @@ import { THEME_TYPE, type ThemeType } from './themeType'
 
 const makeTheme = (type: ThemeType, colors: typeof facilityColors) => ({
   ...MD3LightTheme,
-  /** Pictures have no colour roles: they are chosen by it. */
+  /** For pictures, which take no colours from the theme: each theme has its own. */
   type,
   colors: { ...MD3LightTheme.colors, ...colors },
 })

@@ -7,7 +7,7 @@ import type { Farmer } from '@/domain/registry'
 
 type FarmerPickupDetailsCardsProps = {
   farmer: Farmer
-  /** So many of the barrels are as good as gone. */
+  /** How many are scanned already, and no longer counted among those that stand there. */
   takenCount?: number
   onBarrelsCardPress?: () => void
 }

@@ -23,7 +23,7 @@ const stay = () => {}
 /** Shows its children, and covers the whole screen while they must not be touched. */
 export function ScreenGuard({ status, customLabels, children, onRetry, onCancel }: ScreenGuardProps) {
   const label = { ...defaultLabels, ...customLabels }[status]
-  // Whoever left now would take for lost what is being written. A synchronisation can be left.
+  // Whoever left during a write would think that it was lost. A synchronisation can be left.
   useLayerBackButton('busy', isWritingStatus(status) ? stay : undefined)
 
   return (

@@ -26,7 +26,7 @@ export const useFormGRN = () => {
   const fillLevel = useChangeBarrelFillLevelDialogController()
 
   const openBarrel = async (barrel: Barrel) => {
-    // Once it has left, others have gone on with what was measured.
+    // The fill level that was given at the farmer stays as it is once the barrel has left.
     const isFillLevelEditable = barrel.location.type === BARREL_LOCATION_TYPE_FARMER
     const answer = await barrelInfo.open({ barrel, isFillLevelEditable })
     if (answer !== BarrelInfoDialogResult.ChangeFillLevel) return

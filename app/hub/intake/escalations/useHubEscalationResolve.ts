@@ -28,7 +28,7 @@ export const useHubEscalationResolve = () => {
   const [note, setNote] = useState('')
   const [separateNote, setSeparateNote] = useState('')
 
-  // Barrels can be taken out of the export, not out of what is sold at home.
+  // Single barrels can be marked for domestic sale only while the rest is premium.
   const isPremium = grade === FARM_HARVEST_GRADE_PREMIUM
   const barrelIds = isPremium ? decision.markedIds : []
 
@@ -49,7 +49,7 @@ export const useHubEscalationResolve = () => {
     decision,
     grade,
     setGrade,
-    // A barrel that was read before anything is decided must be seen, too.
+    // Before a grade is chosen, barrels that were scanned already must be seen too.
     canMark: isPremium || (!grade && decision.hasListed),
     notes: { value: note, onChangeText: setNote },
     separateNotes: { value: separateNote, onChangeText: setSeparateNote },
