@@ -16,7 +16,7 @@ export function Router({ entered }: { entered?: Credentials }) {
   const [credentials, setCredentials] = useState(entered)
   const { isRestoring, isRestoreFailed, isRestoreCancelled, isAuthenticated, retryRestore, cancelRestore } =
     useRestoreSession({ isFirstVisit: entered !== undefined })
-  // What was typed at the first visit signs in once: after a logout it must not do so again.
+  // What was typed at the first visit opens one session, and not another one when that has ended.
   useEffect(() => {
     if (isAuthenticated) setCredentials(undefined)
   }, [isAuthenticated])
