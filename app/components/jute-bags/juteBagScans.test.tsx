@@ -95,7 +95,9 @@ describe('a storage is scanned', () => {
 
     openFor(bag, true)
     await scan(`JuteBagsStorage:${full.id}`)
-    await screen.findByText(`Cannot move to C ${full.labelNumber}: the storage is full, choose another one`)
+    await screen.findByText(
+      `Cannot move to C ${full.labelNumber}: the storage has no room for this bag, choose another one`,
+    )
     await scan(`JuteBagsStorage:${closed.id}`)
     await screen.findByText('Invalid QR Code')
 

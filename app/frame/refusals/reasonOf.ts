@@ -4,7 +4,13 @@ import { checkIsNetworkError } from '@/app/kit/toasts'
 import { GeolocationError, GeolocationErrorType } from '@/app/platform/geolocation'
 import { isStorageFull, WriteBlocked } from '@/client'
 import * as collection from '@/domain/collection'
-import { AccessDenied, DomainError, type ErrorClass } from '@/domain/kernel'
+import {
+  AccessDenied,
+  DomainError,
+  type ErrorClass,
+  FARM_HARVEST_GRADE_DOMESTIC,
+  type FarmHarvestGrade,
+} from '@/domain/kernel'
 import * as processing from '@/domain/processing'
 
 type Words<E> = TextKey | ((error: E) => string)
@@ -14,6 +20,9 @@ const when = <E extends Error>(errorClass: ErrorClass<E>, words: Words<E>) =>
 
 const contentsName = (status: collection.BarrelContentsStatus) =>
   t(`common.barrelContentsStatus.${status}`).toLowerCase()
+
+const gradeName = (grade: FarmHarvestGrade) =>
+  t(`general.batch.${grade === FARM_HARVEST_GRADE_DOMESTIC ? 'gradeDomestic' : 'gradePremium'}`).toLowerCase()
 
 const reasons = new Map<unknown, Words<Error>>([
   when(WriteBlocked, 'general.screenGuard.syncIsRunningReason'),
@@ -67,7 +76,9 @@ const reasons = new Map<unknown, Words<Error>>([
   when(collection.FarmHarvestQualityControlAlreadyPassed, 'general.refusals.harvest.alreadyControlled'),
   when(collection.FarmHarvestQualityControlNotPassed, 'general.refusals.harvest.status.awaiting-quality-control'),
   when(collection.FarmHarvestFarmerMismatch, 'general.refusals.harvest.farmer'),
-  when(collection.FarmHarvestGradeMismatch, 'general.refusals.harvest.grade'),
+  when(collection.FarmHarvestGradeMismatch, ({ actualGrade, expectedGrade }) =>
+    t('general.refusals.harvest.grade', { actual: gradeName(actualGrade), expected: gradeName(expectedGrade) }),
+  ),
   when(collection.FarmHarvestGrnAlreadyAssigned, 'general.refusals.harvest.hasGrn'),
   when(collection.FarmHarvestGrnNotAssigned, 'general.refusals.harvest.noGrn'),
   when(collection.FarmHarvestNotReadyForBatch, 'general.refusals.harvest.notReadyForBatch'),

@@ -69,7 +69,7 @@ it('moves a bag to a storage that takes it, and back to the greenhouse', async (
   await press('Move')
   await press(new RegExp(`^C ${full.labelNumber}`), 'radio')
   await press('Move')
-  const refusal = `Cannot move to C ${full.labelNumber}: the storage is full, choose another one`
+  const refusal = `Cannot move to C ${full.labelNumber}: the storage has no room for this bag, choose another one`
   expect([await outcome(), bag.storageId]).toEqual([refusal, cocoon.id])
 
   await open(bag)
