@@ -12,55 +12,79 @@ import { collectingSteps, returningSteps } from '../testing/work/fieldSteps'
 import { harvestDetours, harvestSteps } from '../testing/work/harvestSteps'
 import { newId, type Step } from '../testing/work/steps'
 
-/** What a colleague may do to an entity without moving it on. */
-const harmless: [entityType: string, which: string, payload?: object, email?: string][] = [
-  ['Barrel', 'BarrelRfidTagDamaged'],
-  ['Barrel', 'BarrelHarvestVolumeEstimationCorrected', { volumeInLiters: 7 }, 'driver@tapro.example'],
-  ['FarmHarvest', 'FarmHarvestNoteUpdated', { note: 'Looks fine' }],
-  ['Batch', 'BatchMetricUpdated', { type: 'temperature', value: 31 }],
-  ['Tumbler', 'TumblerNotesUpdated', { notes: 'Squeaks' }],
-  ['DryingTable', 'DryingTableNotesUpdated', { notes: 'In the sun' }],
-  ['JuteBag', 'JuteBagMovedFromStorage'],
-  ['Shipment', 'ShipmentNotesUpdated', { notes: 'By lorry' }],
+interface Change {
+  entityType: string
+  which: string
+  payload?: object
+  email?: string
+}
+
+/** What a colleague may do to an entity without a word on where it stands. */
+const harmlessChanges: Change[] = [
+  { entityType: 'Barrel', which: 'BarrelRfidTagDamaged' },
+  {
+    entityType: 'Barrel',
+    which: 'BarrelHarvestVolumeEstimationCorrected',
+    payload: { volumeInLiters: 7 },
+    email: 'driver@tapro.example',
+  },
+  { entityType: 'FarmHarvest', which: 'FarmHarvestNoteUpdated', payload: { note: 'Looks fine' } },
+  { entityType: 'Batch', which: 'BatchMetricUpdated', payload: { type: 'temperature', value: 31 } },
+  { entityType: 'Tumbler', which: 'TumblerNotesUpdated', payload: { notes: 'Squeaks' } },
+  { entityType: 'DryingTable', which: 'DryingTableNotesUpdated', payload: { notes: 'In the sun' } },
+  { entityType: 'JuteBag', which: 'JuteBagMovedFromStorage' },
+  { entityType: 'Shipment', which: 'ShipmentNotesUpdated', payload: { notes: 'By lorry' } },
 ]
 
-const steps: Step[] = [
-  ...[collectingSteps, returningSteps, harvestSteps, batchSteps, bagSteps, harvestDetours, bagDetours].flat(),
-]
+const steps = [collectingSteps, returningSteps, harvestSteps, batchSteps, bagSteps, harvestDetours, bagDetours].flat()
+
+/** The events of one person's step. */
+async function take(step: Step, { storage }: Handset, chances: Chances): Promise<EntityEvent[]> {
+  const work = { chances, me: storage.events.getUserId()._unwrapOrThrow(), farmerIds: [newId()] }
+  await entityManager().do(() => asyncResult(async () => (await step(work)) ?? ok<unknown>(undefined)))
+  const events: EntityEvent[] = []
+  for await (const [event] of storage.events.readAllEvents()) events.push(event)
+  return events
+}
 
 test('a step reaches the server as a whole, whatever harmless thing a colleague does to one of its entities', async () => {
   const server = await startServer({ port: 0 })._unwrapOrThrow()
-  const outcomes: string[] = []
+  /** The entity that the change is about: one that the step has changed otherwise. */
+  const disturb = async (events: EntityEvent[], { entityType, which, payload, email }: Change): Promise<boolean> => {
+    const made = events.filter(isEntityCreatedEvent).map(({ metadata }) => metadata.entityId)
+    const touched = events.find(
+      ({ metadata }) => metadata.entityType === entityType && !made.includes(metadata.entityId),
+    )
+    if (!touched || touched.which === which || touched.which === 'JuteBagMovedToStorage') return false
+    const by = email ?? 'supervisor@tapro.example'
+    const { entityId } = touched.metadata
+    return (await server.control.change({ email: by, entityId, which, payload })).isOk()
+  }
+
+  const tried: string[] = []
+  const lost: string[] = []
   for (const name of ['driver', 'operator', 'supervisor']) {
     const { session } = await clientOf(server, name)
     const driver = createSqliteDriver({ directory: makeDirectory() })
     const handset = startHandset({ ...session, baseUrl: server.address, driver })
-    const sync = () => handset.client.sync()._unwrapOrThrow()
-    await sync()
+    await handset.client.sync()._unwrapOrThrow()
     const chances = new Chances(1)
     for (const step of steps) {
-      for (const [entityType, which, payload, email = 'supervisor@tapro.example'] of harmless) {
-        const work = { chances, me: session.user.userId, farmerIds: [newId()] }
-        await entityManager().do(() => asyncResult(async () => (await step(work)) ?? ok<unknown>(undefined)))
-        const events: EntityEvent[] = []
-        for await (const [event] of handset.storage.events.readAllEvents()) events.push(event)
-        const created = events.filter(isEntityCreatedEvent).map(({ metadata }) => metadata.entityId)
-        const touched = events.find(
-          ({ metadata }) => metadata.entityType === entityType && !created.includes(metadata.entityId),
-        )
-        const entityId = touched?.metadata.entityId ?? ''
-        const isSame = events.some(e => e.which === which) && events.length === 1
-        const isChanged =
-          touched && !isSame && (await server.control.change({ email, entityId, which, payload })).isOk()
-        const { conflicts } = await sync()
-        if (isChanged)
-          outcomes.push(
-            `${conflicts.length ? 'BAD' : 'ok'} ${name}: ${uniq(events.map(e => e.which)).join('+')} | ${which}`,
-          )
+      let untried = harmlessChanges
+      while (untried.length > 0) {
+        const events = await take(step, handset, chances)
+        let disturbed: Change | undefined
+        for (const change of untried) if (!disturbed && (await disturb(events, change))) disturbed = change
+        const { conflicts } = await handset.client.sync()._unwrapOrThrow()
+        if (!disturbed) break
+        const pair = `${uniq(events.map(({ which }) => which)).join(', ')} beside ${disturbed.which}`
+        tried.push(pair)
+        if (conflicts.length > 0) lost.push(pair)
+        untried = untried.filter(change => change !== disturbed)
       }
     }
   }
   await server.stop()
-  console.log(uniq(outcomes).sort().join('\n'), outcomes.length)
-  expect(outcomes.filter(o => o.startsWith('BAD'))).toEqual([])
-}, 300_000)
+  expect(lost).toEqual([])
+  expect(uniq(tried).length).toBeGreaterThan(40)
+}, 120_000)
