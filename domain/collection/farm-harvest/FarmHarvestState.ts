@@ -90,7 +90,7 @@ export abstract class FarmHarvestState extends Entity {
   agBarrelsHistory?: FarmHarvestBarrelHistoryItem[] = undefined
 
   override get _standing() {
-    return ['status', 'grade', 'grnId', 'batchId']
+    return ['status', 'grnId', 'batchId']
   }
 
   ensureStatusIs(...statuses: FarmHarvestStatus[]): Result<void> {

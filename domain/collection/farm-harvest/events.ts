@@ -132,6 +132,7 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
     },
   }),
   FarmHarvestMarkedReadyForBatch: event({
+    isShared: true,
     kind: ENTITY_CHANGED_EVENT,
     allowRoles: roles.BarrelHubUserRoles,
     validate: harvest => harvest.ensureStatusIs(AWAITING_FERMENTATION, READY_FOR_BATCH),
@@ -204,6 +205,7 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
 
   // Into a batch
   FarmHarvestBatchIdAssigned: event({
+    isShared: true,
     kind: ENTITY_CHANGED_EVENT,
     allowRoles: roles.BarrelHubAndManagementUserRoles,
     schema: payloads.FarmHarvestBatchIdAssignedSchema,
