@@ -136,17 +136,16 @@ it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
     },
   ],
   [
-    'a share was taken out while somebody closed the bag',
+    'a share was taken out while somebody sealed the bag',
     async day => {
-      const [batch, other] = [await day.baggingBatch(), await day.baggingBatch()]
-      const bag = await day.registerJuteBag()
-      await day.fill(bag, batch, 20_000)
+      const batch = await day.baggingBatch()
+      const bag = await day.sealedBag(batch, 20_000)
       await (await bag.getJuteBagHarvestByBatchId(batch.id)._unwrapOrThrow()).delete()._unwrapOrThrow()
-      await bag.getJuteBagHarvests({ resetCache: true })._unwrapOrThrow()
-      await day.fill(bag, other, 10_000)
-      await bag.deleteJuteBagHarvest(batch.id)._unwrapOrThrow()
+      await bag.unseal()._unwrapOrThrow()
+      expect(bag).toMatchObject({ contentsStatus: 'empty', batchIds: [], grade: undefined })
+      await day.fill(bag, batch, 10_000)
       await bag.seal()._unwrapOrThrow()
-      expect(bag).toMatchObject({ batchIds: [other.id], totalWeightInGrams: 10_000 })
+      expect(bag).toMatchObject({ batchIds: [batch.id], totalWeightInGrams: 10_000 })
     },
   ],
   [

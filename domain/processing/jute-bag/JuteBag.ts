@@ -12,6 +12,7 @@ import {
   ifDefinedAsync,
   inDryRunOf,
   NotFound,
+  okAsync,
   parseSchema,
   type QueryOpts,
   ResultAsync,
@@ -29,7 +30,7 @@ import { JuteBagNotWeighed } from './errors'
 import { juteBagEvents } from './events'
 import { JuteBagState } from './JuteBagState'
 import * as payloads from './payloads'
-import { JUTE_BAG_STATUS_BAGGING, type JuteBagId } from './vocabulary'
+import { JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED, JUTE_BAG_STATUS_BAGGING, type JuteBagId } from './vocabulary'
 
 type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)[Schema]>
 
@@ -76,32 +77,33 @@ export class JuteBag extends JuteBagState {
     const contents = { juteBagHarvestId: id, batchId, grade, weightInGrams, isFullNow }
     return recordTogether(on => {
       const bag = on(this)
-      return (
-        bag
-          .ensureCanAddContents(grade, batchId)
-          .asyncAndThen(() => bag.getJuteBagHarvests())
-          .andThen(shares => shares.each(share => ensureThat(share.isWeighed(), JuteBagNotWeighed, [this.id])))
-          // A share that the bag did not take before would be mistaken for this one.
-          .andThen(() => bag.findMeantShares({ batchId }))
-          .andThen(lost => ResultAsync.combine(lost.map(share => on(share).delete(context))))
-          .andThen(() => on(JuteBagHarvest).register(id, { juteBagId: bag.id, batchId, grade, weightInGrams }, context))
-          .andThen(([share]) =>
-            bag.addContents(contents, context).map((event): [JuteBagHarvest, EntityEvent] => [share, event]),
-          )
-      )
+      return bag
+        .ensureCanAddContents(grade, batchId)
+        .asyncAndThen(() =>
+          bag.contentsStatus === JUTE_BAG_CONTENTS_STATUS_PARTIALLY_FILLED ? bag.ensureIsWeighed() : okAsync(),
+        )
+        .andThen(() => bag.deleteLostShares(batchId, context))
+        .andThen(() => on(JuteBagHarvest).register(id, { juteBagId: bag.id, batchId, grade, weightInGrams }, context))
+        .andThen(([share]) =>
+          bag.addContents(contents, context).map((event): [JuteBagHarvest, EntityEvent] => [share, event]),
+        )
     })
   }
 
-  /** Also when only one of the two, the share and its place in the bag, is still there. */
+  /** One that the bag did not take before would be mistaken for the share that comes now. */
+  private deleteLostShares(batchId: EntityId, context?: EventContext): ResultAsync<unknown> {
+    return this.findMeantShares({ batchId }).andThen(lost =>
+      ResultAsync.combine(lost.map(share => inDryRunOf(this, share).delete(context))),
+    )
+  }
+
   deleteJuteBagHarvest(batchId: EntityId, context?: EventContext): ResultAsync<EntityEvent> {
-    return recordTogether(on => {
-      const bag = on(this)
-      return bag
-        .ensureHasHarvestFromBatch(batchId)
-        .asyncAndThen(() => bag.getJuteBagHarvests())
-        .andThen(shares => shares.filter(share => share.batchId === batchId).eachAsync(share => share.delete(context)))
-        .andThen(() => bag.removeContents({ batchId }, context))
-    })
+    return recordTogether(on =>
+      on(this)
+        .getJuteBagHarvestByBatchId(batchId)
+        .andThen(share => share.delete(context))
+        .andThen(() => on(this).removeContents({ batchId }, context)),
+    )
   }
 
   /** Also in a sealed bag, whose total stays as it was. */
@@ -132,8 +134,18 @@ export class JuteBag extends JuteBagState {
     return this.recordThat('JuteBagSealed', payload, context)
   }
 
-  unseal(context?: EventContext) {
-    return this.recordThat('JuteBagUnsealed', {}, context)
+  /** Batches whose shares somebody took out while the bag was sealed leave it now. */
+  unseal(context?: EventContext): ResultAsync<EntityEvent> {
+    return recordTogether(on => {
+      const bag = on(this)
+      return bag.recordThat('JuteBagUnsealed', {}, context).andThrough(() =>
+        bag.getJuteBagHarvests({ resetCache: true }).andThen(shares => {
+          const inBag = shares.map(({ batchId }) => batchId)
+          const gone = bag.batchIds.filter(batchId => !inBag.includes(batchId))
+          return ResultAsync.combine(gone.map(batchId => bag.removeContents({ batchId }, context)))
+        }),
+      )
+    })
   }
 
   // Where it is
@@ -227,14 +239,10 @@ export class JuteBag extends JuteBagState {
   }
 
   getJuteBagHarvestByBatchId(batchId: EntityId): ResultAsync<JuteBagHarvest> {
-    return this.ensureHasHarvestFromBatch(batchId)
-      .asyncAndThen(() => this.getJuteBagHarvests())
-      .andThen(shares => shares.findOne(share => share.batchId === batchId))
-  }
-
-  private ensureHasHarvestFromBatch(batchId: EntityId) {
     const message = `No harvest from batch ${batchId} in this bag`
     return ensureThat(this.hasHarvestFromBatch(batchId), NotFound, [message, { id: this.id, batchId }])
+      .asyncAndThen(() => this.getJuteBagHarvests())
+      .andThen(shares => shares.findOne(share => share.batchId === batchId))
   }
 
   /** Not for an empty bag. */
