@@ -132,8 +132,8 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
     },
   }),
   FarmHarvestMarkedReadyForBatch: event({
-    isShared: true,
     kind: ENTITY_CHANGED_EVENT,
+    isShared: true,
     allowRoles: roles.BarrelHubUserRoles,
     validate: harvest => harvest.ensureStatusIs(AWAITING_FERMENTATION, READY_FOR_BATCH),
     apply(harvest, { metadata }) {
@@ -205,8 +205,8 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
 
   // Into a batch
   FarmHarvestBatchIdAssigned: event({
-    isShared: true,
     kind: ENTITY_CHANGED_EVENT,
+    isShared: true,
     allowRoles: roles.BarrelHubAndManagementUserRoles,
     schema: payloads.FarmHarvestBatchIdAssignedSchema,
     validate: (harvest, { metadata }) =>
