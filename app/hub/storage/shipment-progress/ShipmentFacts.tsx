@@ -4,13 +4,15 @@ import { t } from '@/app/core/texts'
 import { type GlyphName, styleTokens } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
 import type { CDateTime } from '@/domain/kernel'
-import type { Shipment } from '@/domain/processing'
+import { SHIPMENT_STATUS_CANCELLED, type Shipment } from '@/domain/processing'
 
-type ShipmentFactsProps = { shipment: Shipment; onEditNotes: () => void }
+type ShipmentFactsProps = { shipment: Shipment; isPreparing: boolean; onEditNotes: () => void }
 
 /** What is known of a shipment, beside its contents. */
-export function ShipmentFacts({ shipment, onEditNotes }: ShipmentFactsProps) {
-  const { title, grade, notes, createdAt, shippedAt, cancelledAt } = shipment
+export function ShipmentFacts({ shipment, isPreparing, onEditNotes }: ShipmentFactsProps) {
+  const { title, grade, notes, createdAt, shippedAt, status } = shipment
+  // One that somebody filled while it was cancelled goes on.
+  const cancelledAt = status === SHIPMENT_STATUS_CANCELLED && !isPreparing ? shipment.cancelledAt : undefined
   return (
     <View style={styles.facts}>
       <BatchInfoRow icon="tag-outline" label={t('hub.shipmentProgress.titleLabel')} value={title} />

@@ -44,7 +44,7 @@ export function ShipmentProgressScreen() {
       {data =>
         data && (
           <ShipmentContents {...data} onBatchPress={on.viewBatch}>
-            <ShipmentFacts shipment={data.shipment} onEditNotes={on.editNotes} />
+            <ShipmentFacts shipment={data.shipment} isPreparing={isPreparing} onEditNotes={on.editNotes} />
             <ShipmentJuteBagsPanel
               count={data.juteBags.length}
               totalWeightInGrams={data.totalWeightInGrams}
