@@ -165,8 +165,7 @@ export class BatchController {
     const { batch } = this
     return entityManager()
       .findMany<DryingTable>(E_DRYING_TABLE, {}, batch.getFullEntityIdContext())
-      .map(tables => tables.filter(table => table.findSectionByBatchId(batch.id)))
-      .map(tables => tables.map(table => inDryRunOf(batch, table)))
+      .map(tables => tables.flatMap(table => (table.findSectionByBatchId(batch.id) ? inDryRunOf(batch, table) : [])))
   }
 
   /** One that went to another batch meanwhile stays as it is. */
