@@ -8,6 +8,7 @@ import {
   InvalidArgument,
   NotFound,
   ok,
+  okAsync,
   type ResultAsync,
   RuntimeError,
   recordTogether,
@@ -42,7 +43,10 @@ function reset(barrel: Barrel, reason?: string, context?: EventContext): ResultA
     if (found.isErr()) return err(found.error)
     const shared = found.value
     if (!shared || HAS_LEFT.includes(shared.status)) {
-      return barrel.resetToEmpty({ force: true }, context).map(() => undefined)
+      // Cocoa that was never weighed did not leave with the others: it is thrown away now.
+      const isInBatch = barrel.ensureHarvestWeighed().isOk()
+      const rejected = isInBatch ? okAsync() : barrel.rejectHarvestAfterPickup({ note: reason }, context)
+      return rejected.andThen(() => barrel.resetToEmpty({ force: true }, context)).map(() => undefined)
     }
     const barrels = await shared.getBarrels()
     if (barrels.isErr()) return err(barrels.error)
