@@ -1,6 +1,15 @@
-import { isStorageFull } from '@/client'
-import { asyncResult, type EntityManager, ok, ResultAsync, sleep, toError } from '@/domain/kernel'
-
+import { isStorageFull, type SyncResult } from '@/client'
+import {
+  asyncResult,
+  type EntityId,
+  type EntityManager,
+  err,
+  ok,
+  type Result,
+  ResultAsync,
+  sleep,
+  toError,
+} from '@/domain/kernel'
 import type { Capture } from '../crash-reports'
 import type { PositionTracker } from '../positioning/positionTracker'
 import { ScreenGuardBlockingStatus as Status } from './blockingStatus'
@@ -13,40 +22,46 @@ const PAUSE_MS = 1000
 /** Whoever has waited so long for a silent server is asked, instead of waiting for two more tries. */
 const PATIENCE_MS = 30_000
 
+const stay = () => {}
+
 export type Command = () => ResultAsync<unknown>
+
+/** The entities whose changes the server refused, so that they are as somebody else has left them. */
+export type LostChanges = ReadonlySet<EntityId>
 
 /** What the guard works with, as the screen gave it at its latest drawing. */
 export type GuardSurroundings = {
   isOnline: boolean
   usesPositions: boolean
   positions: PositionTracker
-  sync: () => ResultAsync<unknown>
+  sync: () => ResultAsync<SyncResult>
+  fetchNews: () => ResultAsync<unknown>
   em: Pick<EntityManager, 'do'>
   scope: ReturnType<typeof useScreenScope>
   capture: Capture
   returnToFirstScreen: () => void
   onInitSyncError?: (error: Error) => void
-  onSubmitted?: () => void
+  onSubmitted?: (lost: LostChanges) => void
   onSubmitFailed: (error: Error) => void
 }
 
 export type GuardFlow = ReturnType<typeof createGuardFlow>
 
 /**
- * The life of a data screen: it synchronises on focus, and runs each write behind a position fix. What the screen gave is
- * read when it is needed, since a write may outlive the drawing that started it.
+ * The life of a data screen: it synchronises on focus, and runs each write behind a position fix and the news of others.
+ * What the screen gave is read when it is needed, since a write may outlive the drawing that started it.
  */
 export const createGuardFlow = (latest: () => GuardSurroundings) => {
   const operations = createOperations()
   let isFocused = false
   let isWriting = false
 
-  /** Three tries, then the question, if there may be one. */
-  const syncWithRetry = async (prompt?: ChangeStatus): Promise<'synced' | 'cancel' | 'left' | Error> => {
+  /** Three tries, then the question, if there may be one. In the end it gives what was lost. */
+  const syncWithRetry = async (prompt?: ChangeStatus): Promise<Set<EntityId> | 'cancel' | 'left' | Error> => {
     let startedAtMs = Date.now()
     for (let tries = 1; ; tries++) {
       const synced = await latest().sync()
-      if (synced.isOk()) return 'synced'
+      if (synced.isOk()) return new Set(synced.value.conflicts.map(({ entityId }) => entityId))
       if (tries < TRIES && Date.now() - startedAtMs < PATIENCE_MS) {
         await sleep(PAUSE_MS)
         continue
@@ -62,14 +77,17 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
     }
   }
 
-  /** Answers whether the screen may go on. */
-  const syncStep = async (prompt?: ChangeStatus): Promise<boolean> => {
-    if (!latest().isOnline) return true
+  /** Gives nothing when the screen may not go on. */
+  const syncStep = async (
+    prompt?: ChangeStatus,
+    onCancel = latest().returnToFirstScreen,
+  ): Promise<LostChanges | undefined> => {
+    if (!latest().isOnline) return new Set()
     const outcome = await syncWithRetry(prompt)
-    if (outcome === 'synced') return true
-    if (outcome === 'cancel') latest().returnToFirstScreen()
+    if (outcome instanceof Set) return outcome
+    if (outcome === 'cancel') onCancel()
     if (outcome instanceof Error) latest().onInitSyncError?.(outcome)
-    return false
+    return undefined
   }
 
   const raiseVersion = () => {
@@ -93,11 +111,14 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
     await watched(blocking ? operations.run(Status.Loading, syncAndReload) : syncAndReload())
   }
 
-  /** Answers whether to go on with what the news were wanted for: not on a screen that was left meanwhile. */
+  /**
+   * Answers whether to go on with what the news were wanted for: not on a screen that was left meanwhile. Whoever cancels
+   * stays there with all that they have entered.
+   */
   const syncNow = async (): Promise<boolean> => {
     if (!latest().isOnline) return true
     const synchronisation = operations.run(Status.Loading, async prompt => {
-      const isSynced = await syncStep(prompt)
+      const isSynced = (await syncStep(prompt, stay)) !== undefined
       if (isSynced) raiseVersion()
       return isSynced && isFocused
     })
@@ -107,35 +128,40 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
   const withLoading = <T, E>(operation: () => ResultAsync<T, E>): ResultAsync<T, E> =>
     asyncResult(() => operations.run(Status.Loading, async () => operation()))
 
-  const write = (command: Command, changeStatus: ChangeStatus): ResultAsync<unknown> =>
-    asyncResult(async () => {
-      if (latest().usesPositions) {
-        const position = await latest().positions.wait()
-        if (position.isErr()) return position
-      }
+  /** Succeeds with nothing when the screen may not go on. */
+  const write = (command: Command): Promise<Result<LostChanges | undefined>> => {
+    const { isOnline, usesPositions, positions, em } = latest()
+    return operations.run(usesPositions ? Status.Geo : Status.Submit, async changeStatus => {
+      // What collides with the work of others is refused here and in plain words, and not by the server afterwards.
+      const news = isOnline ? latest().fetchNews() : undefined
+      const position = usesPositions ? await positions.wait() : ok()
       changeStatus(Status.Submit)
-      return latest().em.do(command)
-    })
+      // Without an answer the command is judged by what is known.
+      await news
+      // Whoever has left can't see what becomes of it.
+      if (isOnline && !isFocused) return ok(undefined)
+      if (position.isErr()) return err(position.error)
 
-  /** Succeeds with whether the screen may go on. */
-  const writeAndSync = (command: Command) =>
-    operations.run(latest().usesPositions ? Status.Geo : Status.Submit, async changeStatus => {
-      const written = await write(command, changeStatus)
-      return written.isErr() ? written : ok(await syncStep(changeStatus))
+      const written = await em.do(command)
+      if (written.isOk()) return ok(await syncStep(changeStatus))
+      // The reason may lie in the news, so the screen shows them.
+      if (isOnline) raiseVersion()
+      return err(written.error)
     })
+  }
 
   const handleSubmit = async (command: Command): Promise<void> => {
     // The overlay keeps fingers off, but not the handset's back button, which starts a write on some screens.
     if (isWriting) return
     isWriting = true
-    const written = await writeAndSync(command).finally(() => {
+    const written = await write(command).finally(() => {
       isWriting = false
     })
     if (written.isErr()) {
       latest().capture(written.error, { section: 'handleSubmit' })
       latest().onSubmitFailed(toError(written.error))
     } else if (written.value) {
-      latest().onSubmitted?.()
+      latest().onSubmitted?.(written.value)
     }
   }
 

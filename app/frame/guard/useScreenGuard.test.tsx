@@ -15,8 +15,11 @@ import { useScreenGuard } from './useScreenGuard'
 // The real client works over real databases. Only the server is played here.
 const server = { isDown: false, answersAfterMs: 0, conflicts: [] as object[] }
 
-const answer = async () => {
-  await new Promise(resolve => setTimeout(resolve, server.answersAfterMs))
+const answer = async (_address: string, { signal }: RequestInit) => {
+  await new Promise((resolve, reject) => {
+    setTimeout(resolve, server.answersAfterMs)
+    signal?.addEventListener('abort', reject)
+  })
   if (server.isDown) throw new TypeError('Failed to fetch')
   const { conflicts } = server
   const facility = testFacility.exportData()
@@ -158,6 +161,18 @@ it('goes back to the first screen when the person gives up, with the write kept 
   expect(kept).toHaveLength(1)
 })
 
+it('keeps the screen when the person gives up on the news for a sheet', async () => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.isDown = true
+  const goesOn = work.guard.syncNow()
+  await pass(FAILED_SERIES_MS)
+  press('Cancel')
+  expect(await goesOn).toBe(false)
+  expect(question()).toBeNull()
+  expect(screen.queryByLabelText('Weight')).not.toBeNull()
+})
+
 it.each([
   { name: 'refused', command: () => errAsync(new Error('The barrel is full')), reason: 'The barrel is full' },
   {
@@ -205,6 +220,29 @@ it.each([true, false])('goes on after a synchronisation only where somebody stil
   expect(await goesOn).toBe(isStaying)
 })
 
+it.each([
+  { isStaying: true, expected: ['none', 'submitted'] },
+  { isStaying: false, expected: [] },
+])('waits seconds for the news of a silent server, and then records for whoever stays: $isStaying', async row => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.answersAfterMs = 60_000
+  const command = vi.fn(() => {
+    server.answersAfterMs = 0
+    return registerZone()
+  })
+  work.guard.handleSubmit(command)
+  await pass(4_500)
+  expect(command).not.toHaveBeenCalled()
+  expect(work.seen.splice(0)).toEqual(['none', 'loading', 'none', 'geo', 'submit'])
+
+  if (!row.isStaying) cleanup()
+  await pass(1_000)
+  expect(command).toHaveBeenCalledTimes(row.isStaying ? 1 : 0)
+  expect(work.seen).toEqual(row.expected)
+  expect(store.getState().sdk.isSyncingError).toBe(false)
+})
+
 it('runs one write at a time, under an overlay that the end of a synchronisation does not take away', async () => {
   position.lose()
   const work = openScreen({ isOnline: true })
@@ -248,12 +286,24 @@ it('asks once for a screen and the pane in it', async () => {
   expect(seenInPane).toEqual(work.seen)
 })
 
-it('says once how many changes were lost, to however many screens asked', async () => {
-  const lost = { entityType: 'Barrel', entityId: ZoneId.generate(), error: { type: 'VersionConflict' } }
+it('says once how many changes were lost, to however many screens asked, and which to the one that wrote', async () => {
+  const entityId = ZoneId.generate()
+  const lost = { entityType: 'Barrel', entityId, error: { type: 'VersionConflict' } }
   server.conflicts = [lost, lost]
-  const before = store.getState().sdk.syncConflictsCount
-  const work = openScreen({ isOnline: true })
+  const lostChanges = () => store.getState().sdk.syncConflictsCount
+  const before = lostChanges()
+  const onSubmitted = vi.fn()
+  const work = openScreen({ isOnline: true, onSubmitted })
   void work.guard.syncNow()
   await pass(100)
-  expect(store.getState().sdk.syncConflictsCount).toBe(before + 2)
+  expect(lostChanges()).toBe(before + 2)
+
+  server.conflicts = []
+  work.guard.handleSubmit(() => {
+    server.conflicts = [lost]
+    return registerZone()
+  })
+  await pass(100)
+  expect(lostChanges()).toBe(before + 3)
+  expect(onSubmitted).toHaveBeenCalledExactlyOnceWith(new Set([entityId]))
 })

@@ -20,7 +20,8 @@ type ScreenGuardOptions = {
   isOnline: boolean
   requestGeolocation?: boolean | 'precise'
   onInitSyncError?: (error: Error) => void
-  onSubmitted?: () => void
+  /** Told what of the changes was lost to somebody else, so that the screen claims no more than is true. */
+  onSubmitted?: GuardSurroundings['onSubmitted']
   /** Without it the person gets a short message. */
   onSubmitFailed?: (error: Error) => void
   customLabels?: StatusLabels
@@ -37,7 +38,7 @@ export const useScreenGuard = ({ requestGeolocation = true, ...options }: Screen
   const navigation = useNavigation<NavigationProp<ParamListBase>>()
   const em = useEm()
   const scope = useScreenScope()
-  const { sync } = useSdkSync()
+  const { sync, fetchNews } = useSdkSync()
   const { capture } = useSentry('useScreenGuard')
   const positions = useGeolocation(requestGeolocation === 'precise')
 
@@ -50,6 +51,7 @@ export const useScreenGuard = ({ requestGeolocation = true, ...options }: Screen
     em,
     scope,
     sync,
+    fetchNews,
     capture,
     positions,
   }

@@ -61,6 +61,8 @@ export const useSdkSync = () => {
 
     return {
       sync,
+      /** The news of others before a command. The headers don't show it: whoever gets none goes on without. */
+      fetchNews: () => sdk.client.fetchNews().andTee(tellConflicts),
       syncCallback: ({ onSuccess, onError, options }: SyncCallbacks) =>
         void sync(options).match(
           result => onSuccess?.(result),
