@@ -18,6 +18,8 @@ journey('washed barrels go back to the pickup zone, also one without a readable 
   await choose(page, picked)
   await button(page, 'Select').tap()
   await panel(page).filter({ hasText: picked.labelNumber }).waitFor()
+  // Nobody waits long for the news of a server that is silent.
+  server.control.troubles.add({ path: '/sync', lateByMs: 60_000 })
   await button(page, 'Mark as Clean').tap()
   await page.getByRole('tab', { name: 'Barrels' }).waitFor()
 

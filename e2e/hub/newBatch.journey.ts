@@ -155,9 +155,7 @@ journey('a batch whose tumbler somebody else has filled is refused whole, and ma
   expect(before).not.toHaveProperty('ph')
 
   await change('TumblerFreed')
-  server.control.troubles.add({ path: '/sync', status: 503, times: 3 })
   await create()
-  await button(page, 'Retry').tap()
   await readyScreen(page).waitFor()
   // As many stay behind as went in, and they are the others.
   const after = (await harvestsOf(server)).find(({ id }) => id === ready.id)

@@ -78,8 +78,8 @@ journey('jute bags go into a shipment one by one, by code and by cocoon, and lea
   const newer = { which: 'ShipmentNotesUpdated', payload: { notes: 'Seal 4471' } }
   await server.control.change({ email: 'supervisor@tapro.example', entityId, ...newer })._unwrapOrThrow()
   await button(page, 'Ship').tap()
-  await button(page, 'Continue').tap()
-  await ship(page, 'Seal 4471')
+  await page.getByRole('heading', { name: 'Shipped' }).waitFor()
+  await noOverlay(page)
 
   const shipped = (await juteBagsOf(server)).filter(
     ({ id, status }) => status === 'shipped' && juteBags.some(bag => bag.id === id && bag.status !== 'shipped'),
@@ -121,6 +121,8 @@ journey('a jute bag that comes too late stays here, and can be taken out again',
   await ship(colleague)
 
   await pick(page, labelNumber)
+  // Nobody tells the handset of it before the bag is recorded.
+  server.control.troubles.add({ path: '/sync', status: 503 })
   await button(page, 'Add Selected').tap()
   await page.getByRole('heading', { name: 'Shipped' }).waitFor()
   expect(await button(page, 'Add Jute Bag').count()).toBe(0)

@@ -24,7 +24,7 @@ journey('tags that are reported as damaged stay so, and one gets a new tag', asy
   await markDamaged(first)
   await row(page, first.labelNumber).filter({ hasText: 'Damaged' }).waitFor()
   await noOverlay(page)
-  server.control.troubles.add({ path: '/sync', status: 503, times: 3 })
+  server.control.troubles.add({ path: '/sync', status: 503, times: 4 })
   await markDamaged(second)
   await button(page, 'Retry').tap()
   await noOverlay(page)

@@ -130,10 +130,10 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
 
   /** Succeeds with nothing when the screen may not go on. */
   const write = (command: Command): Promise<Result<LostChanges | undefined>> => {
-    const { isOnline, usesPositions, positions, em } = latest()
+    const { isOnline, usesPositions, positions, fetchNews, em } = latest()
     return operations.run(usesPositions ? Status.Geo : Status.Submit, async changeStatus => {
       // What collides with the work of others is refused here and in plain words, and not by the server afterwards.
-      const news = isOnline ? latest().fetchNews() : undefined
+      const news = isOnline ? fetchNews() : undefined
       const position = usesPositions ? await positions.wait() : ok()
       changeStatus(Status.Submit)
       // Without an answer the command is judged by what is known.
@@ -143,10 +143,10 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
       if (position.isErr()) return err(position.error)
 
       const written = await em.do(command)
-      if (written.isOk()) return ok(await syncStep(changeStatus))
-      // The reason may lie in the news, so the screen shows them.
-      if (isOnline) raiseVersion()
-      return err(written.error)
+      const lost = written.isOk() ? await syncStep(changeStatus) : undefined
+      // What was refused, here or by the server, is not as the screen shows it.
+      if (isOnline && (written.isErr() || lost?.size)) raiseVersion()
+      return written.map(() => lost)
     })
   }
 

@@ -124,8 +124,8 @@ export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: 
       dryWeightInGrams: dryWeight.unwrapOr(undefined),
       juteBagsCount: currentJuteBags.length,
     })
+    if (!weights) return
     // What colleagues bag while the sheet is open belongs into the total, which nobody can correct later.
-    if (!weights || !(await syncNow())) return
     handleSubmit(() =>
       readJuteBags(current.id)
         .andThen(stored => ensureThat(areAllClosed(stored), RuntimeError, ['Some jute bags are not sealed']))

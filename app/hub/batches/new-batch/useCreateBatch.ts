@@ -10,13 +10,11 @@ type BatchInTheMaking = {
   barrels: BatchBarrels
   tumbler?: Tumbler
   metrics: HarvestMetrics
-  /** Asked after a synchronisation, during which people can go back a step. */
-  isStillWanted: () => boolean
 }
 
 /** Shows what the batch will be, and makes it when somebody agrees. */
 export const useCreateBatch =
-  ({ summary, barrels: { scan, grade, groups, group }, tumbler, metrics, isStillWanted }: BatchInTheMaking) =>
+  ({ summary, barrels: { scan, grade, groups, group }, tumbler, metrics }: BatchInTheMaking) =>
   async (): Promise<void> => {
     if (!tumbler || !grade || !isMeasured(metrics, groups)) return
     await dismissKeyboard()
@@ -24,8 +22,6 @@ export const useCreateBatch =
     const answer = await summary.open({ grade, groups, tumblerLabelNumber, tumblerVolumeInLitres })
     if (answer !== CreateBatchDialogResult.Confirm) return
 
-    // The server would take the batch without the tumbler, if somebody else had filled that meanwhile.
-    if (!(await scan.guard.syncNow()) || !isStillWanted()) return
     const shownCount = groups.flatMap(({ barrels }) => barrels).length
     scan.submitTogether(listed => {
       // Its lock was still on the way when the sheet opened.

@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import type { FarmHarvest } from '@/domain/collection'
 import { useCreateBatchDialogController } from './CreateBatchDialog'
 import { type HarvestMetricName, type HarvestMetrics, isMeasured, prefill, textsOf } from './harvestMetrics'
@@ -35,15 +35,7 @@ export const useNewBatch = () => {
   const prefilled = isMeasuring ? prefill(metrics, groups) : metrics
   if (prefilled !== metrics) setMetrics(prefilled)
 
-  const isStillMeasuring = useRef(false)
-  isStillMeasuring.current = isMeasuring
-  const createBatch = useCreateBatch({
-    summary,
-    barrels,
-    tumbler: choice.selected,
-    metrics,
-    isStillWanted: () => isStillMeasuring.current,
-  })
+  const createBatch = useCreateBatch({ summary, barrels, tumbler: choice.selected, metrics })
 
   const chooseTumbler = async () => {
     await choice.finish()

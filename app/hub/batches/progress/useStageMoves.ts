@@ -29,8 +29,7 @@ export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
       // Somebody may have deleted the tumbler.
       tumblerLabelNumber: news.tumbler?.labelNumber ?? '',
     })
-    // Somebody else may have filled a table while this one was chosen: then it is refused here, and not by the server.
-    if (!choices?.length || !(await guard.syncNow())) return
+    if (!choices?.length) return
     guard.submit(batch => readChoices(choices).andThen(stored => batch.getController().moveToDrying(stored)))
   }
 

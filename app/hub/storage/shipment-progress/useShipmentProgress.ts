@@ -5,7 +5,7 @@ import { t } from '@/app/core/texts'
 import { tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
-import type { ResultAsync } from '@/domain/kernel'
+import { DomainError, ensureThat, type ResultAsync } from '@/domain/kernel'
 import { JuteBag, SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_SHIPPED, Shipment } from '@/domain/processing'
 import { useAddJuteBagsDialogController } from '../add-jute-bags'
 import {
@@ -75,8 +75,9 @@ export const useShipmentProgress = () => {
       juteBagsCount: totals.count,
       totalWeightInGrams: totals.totalWeightInGrams,
     })
-    // Without a text the notes stay as they are.
-    return answer && { notes: answer.notes || undefined }
+    if (!answer) return undefined
+    // Without a text the notes stay as they are: a colleague may have changed them while the sheet was open.
+    return { notes: answer.notes === notes ? undefined : answer.notes || undefined }
   }
 
   const markAsShipped = async () => {
@@ -91,8 +92,16 @@ export const useShipmentProgress = () => {
   }
 
   const editNotes = async () => {
-    const answer = await sheets.editNotes.open({ notes: shipment?.notes ?? '' })
-    if (answer) submit(() => Shipment.loadById<Shipment>(shipmentId).andThen(current => current.updateNotes(answer)))
+    const notes = shipment?.notes ?? ''
+    const answer = await sheets.editNotes.open({ notes })
+    if (!answer) return
+    submit(() =>
+      Shipment.loadById<Shipment>(shipmentId)
+        .andThrough(current =>
+          ensureThat(current.notes === notes, DomainError, ['Somebody else has changed the notes meanwhile']),
+        )
+        .andThen(current => current.updateNotes(answer)),
+    )
   }
 
   const viewJuteBags = async () => {
