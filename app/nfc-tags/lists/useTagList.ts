@@ -5,7 +5,14 @@ import { navigate, ROUTES } from '@/app/core/routes'
 import { t } from '@/app/core/texts'
 import { useIsOnlineUnlessInField } from '@/app/frame/sync'
 import { afterSheetClose } from '@/app/kit/sheets'
-import type { Entity, EntityId, EntityTagType, ResultAsync, RfidTagStatus } from '@/domain/kernel'
+import {
+  Conflict,
+  type Entity,
+  type EntityId,
+  type EntityTagType,
+  type ResultAsync,
+  type RfidTagStatus,
+} from '@/domain/kernel'
 import { TAGGED_ENTITIES, type TaggedEntity, type TaggedEntityKind } from '../taggedEntities'
 import { useTagsGuard } from '../useTagsGuard'
 import { MarkTagDamagedResult, useMarkTagDamagedController } from './MarkTagDamagedDialog'
@@ -39,9 +46,11 @@ export const useTagList = <E extends TaggedEntity, Registration extends { labelN
   /** What the guard's answer to the running command means. */
   const running = useRef<{ failure: string; registeredId?: EntityId }>({ failure: '' })
   const guard = useTagsGuard({
-    onSubmitted() {
-      const { registeredId } = running.current
-      if (registeredId) writeTag(registeredId)
+    onSubmitted(lost) {
+      const { registeredId, failure } = running.current
+      if (!registeredId) return
+      if (lost.has(registeredId)) setError(failure)
+      else writeTag(registeredId)
     },
     onSubmitFailed: () => setError(running.current.failure),
   })
@@ -70,9 +79,14 @@ export const useTagList = <E extends TaggedEntity, Registration extends { labelN
     if (await findByLabelNumber(registration.labelNumber)) return setError(copy.labelNumberTakenError)
     guard.handleSubmit(() => {
       running.current = { failure: copy.registerError }
-      return register(registration).andTee(([{ id }]) => {
-        running.current.registeredId = id
-      })
+      return register(registration)
+        .andTee(([{ id }]) => {
+          running.current.registeredId = id
+        })
+        .orTee(error => {
+          // Somebody else was quicker.
+          if (error instanceof Conflict) running.current.failure = copy.labelNumberTakenError
+        })
     })
   }
 

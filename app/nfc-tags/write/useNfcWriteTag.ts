@@ -33,10 +33,11 @@ export const useNfcWriteTag = () => {
   const writer = useNfcTagWriter()
   const [{ step, uid, isEmpty = false }, setStage] = useState(SCAN)
   const [error, setError] = useState<string>()
+  const tellWriteFailed = () => setError(t('general.nfcTags.write.writeFailedError'))
   const { result: entity } = useSdkEntity(entityClass, { id: entityId })
   const guard = useTagsGuard({
-    onSubmitted: () => setStage({ step: NfcWriteStep.Done }),
-    onSubmitFailed: () => setError(t('general.nfcTags.write.writeFailedError')),
+    onSubmitted: lost => (lost.has(entityId) ? tellWriteFailed() : setStage({ step: NfcWriteStep.Done })),
+    onSubmitFailed: () => tellWriteFailed(),
   })
   const { handleSubmit } = guard
 

@@ -32,7 +32,7 @@ type ScanningOptions<Answer> = ListOptions & {
   mayBeEmpty?: boolean
   /** What else can be done with a barrel that is read again. `onChanged` does it. */
   changeButton?: DoubleScanDialogChangeButtonType
-  onSubmitted: () => void
+  onSubmitted: NonNullable<Parameters<typeof useScreenGuard>[0]['onSubmitted']>
 }
 
 type PickerOptions = Pick<BarrelSelectManuallyRequest, 'displayMode'> & {
@@ -65,9 +65,9 @@ export const useScanning = <Answer>({
 
   const guard = useScreenGuard({
     isOnline,
-    onSubmitted() {
+    onSubmitted(lost) {
       saved.current = list.barrels
-      onSubmitted()
+      onSubmitted(lost)
     },
     onSubmitFailed(error) {
       tellThatNothingWasSaved(error)

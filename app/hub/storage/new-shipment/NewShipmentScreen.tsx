@@ -68,8 +68,8 @@ const useCreateShipment = () => {
   const guard = useScreenGuard({
     isOnline: true,
     requestGeolocation: false,
-    onSubmitted() {
-      if (!created.current) return
+    onSubmitted(lost) {
+      if (!created.current || lost.has(created.current)) return
       navigation.dispatch(StackActions.replace(ROUTES.HUB_SHIPMENT_PROGRESS, { shipmentId: created.current }))
     },
     onSubmitFailed: error => showInfoToast(t('hub.newShipment.failedToCreateLabel', { reason: reasonOf(error) })),
