@@ -73,6 +73,25 @@ journey('no barrel is judged by what the handset knew before the news', async ({
   await scan(page, good)
 })
 
+journey('only the barrels that nobody else took count as picked up', async ({ page, server }) => {
+  const [taken, free] = await findEmptyBarrels(server, 2)
+  await arriveAtFacility(page)
+  await page.evaluate(() => handset.position.lose())
+  await openPickup(page)
+  await scan(page, taken, free)
+  await button(page, 'Confirm Pickup').tap()
+  await page.getByRole('dialog', { name: 'Finding satellites...' }).waitFor()
+  // By then the handset has had its news.
+  await page.waitForTimeout(1_000)
+  const pickup = { email: 'agent@tapro.example', entityId: taken.id, which: 'BarrelPickedUpFromPickupZone' }
+  await server.control.change(pickup)._unwrapOrThrow()
+  await page.evaluate(() => handset.position.moveTo())
+
+  await page.getByText('1 change lost').waitFor()
+  await button(page, 'Continue').tap()
+  await page.getByRole('heading', { name: '1 Barrel Picked Up' }).waitFor()
+})
+
 journey('a list is not thrown away by accident, and the next visit begins anew', async ({ page, server }) => {
   const [barrel, another] = await findEmptyBarrels(server, 2)
   await arriveAtFacility(page)

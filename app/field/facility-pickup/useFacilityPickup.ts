@@ -40,12 +40,15 @@ export const useFacilityPickup = () => {
     isOnline: true,
     load: count,
     accept: barrel => pickUp(barrel.pretend()),
-    onSubmitted: () => void askWhetherToLeave(),
+    onSubmitted: lost => {
+      const pickedUp = scan.barrels?.exportEntityIds().filter(id => !lost.has(id)) ?? []
+      void askWhetherToLeave(pickedUp.length)
+    },
   })
 
-  const askWhetherToLeave = async () => {
+  const askWhetherToLeave = async (barrelsCount: number) => {
     await sleep(AFTER_OVERLAY_MS)
-    const answer = await leaving.open({ barrelsCount: scan.barrels?.length ?? 0 })
+    const answer = await leaving.open({ barrelsCount })
     const hasLeft = answer === LeaveFacilityOnPickupDialogResult.Leave && (await leaveFacility())
     navigate(hasLeft ? ROUTES.HOME : ROUTES.FACILITY_HOME)
   }
