@@ -52,7 +52,9 @@ function JuteBagForm({ bag, onAnswer }: JuteBagFormProps) {
       <SheetHeader
         title={copy.titles[kind]}
         onBack={cancel}
-        right={kind !== 'new' && !bag.damage && <JuteBagMenu onReportDamage={answer('report-damage')} />}
+        right={
+          kind !== 'new' && !bag.damage && !bag.isInShipment && <JuteBagMenu onReportDamage={answer('report-damage')} />
+        }
       />
       <JuteBagFacts bag={bag} onMove={answer('move')} onResolveDamage={answer('resolve-damage')} />
 

@@ -12,7 +12,7 @@ type JuteBagFactsProps = { bag: JuteBagDialogArgs; onMove: () => void; onResolve
 export function JuteBagFacts({ bag, onMove, onResolveDamage }: JuteBagFactsProps) {
   const styles = getStyles(useAppTheme())
   const copy = useJuteBagFactsCopy()
-  const { labelNumber, locationLabel, isNew, damage, isDiscarded, isShipped } = bag
+  const { labelNumber, locationLabel, isNew, damage, isDiscarded, isInShipment, waitsInShipment } = bag
   return (
     <View style={styles.facts}>
       <View style={styles.row}>
@@ -26,8 +26,9 @@ export function JuteBagFacts({ bag, onMove, onResolveDamage }: JuteBagFactsProps
         <Text variant="bodyLarge" style={styles.value}>
           {locationLabel}
         </Text>
-        {!isNew && !isDiscarded && !isShipped && <PillButton label={copy.moveCta} onPress={onMove} />}
+        {!isNew && !isDiscarded && !isInShipment && <PillButton label={copy.moveCta} onPress={onMove} />}
       </View>
+      {waitsInShipment && <Text variant="bodyLarge">{copy.waitsInShipmentHint(waitsInShipment)}</Text>}
       {damage && (
         <>
           <View style={styles.row}>
@@ -57,6 +58,7 @@ const useJuteBagFactsCopy = () => {
     juteBagLabel: t('general.juteBags.juteBag.juteBagLabel'),
     locationLabel: t('general.juteBags.juteBag.locationLabel'),
     moveCta: t('general.juteBags.juteBag.moveCta'),
+    waitsInShipmentHint: (title: string) => t('general.juteBags.juteBag.waitsInShipmentHint', { title }),
     resolveDamageCta: t('general.juteBags.juteBag.resolveDamageCta'),
     damageLabel: ({ at, byName, description }: NonNullable<JuteBagDialogArgs['damage']>) =>
       reportedLabel(formatAgo(at)?.trim(), byName) + (description ? ':' : ''),

@@ -30,7 +30,10 @@ export type JuteBagDialogArgs = {
   isReadOnly?: boolean
   damage?: { at?: CDateTime; byName?: string; description?: string }
   isDiscarded?: boolean
-  isShipped?: boolean
+  /** It waits in a shipment, or has left with one: nobody can move it, or report damage. */
+  isInShipment?: boolean
+  /** The title of the shipment in which it waits. */
+  waitsInShipment?: string
 }
 
 export type JuteBagDialogResult = {

@@ -5,10 +5,12 @@ import {
   BATCH_LOCATION_TYPE_BAGGED,
   type Batch,
   type BatchId,
+  JUTE_BAG_STATUS_ADDED_TO_SHIPMENT,
   JUTE_BAG_STATUS_DISCARDED,
   JUTE_BAG_STATUS_SHIPPED,
   type JuteBag,
   type JuteBagHarvest,
+  Shipment,
 } from '@/domain/processing'
 import { FullName, type FullNameRecord } from '@/domain/registry'
 import type { JuteBagDialogArgs } from '../bag-sheet/juteBagEntry'
@@ -23,28 +25,32 @@ export const useJuteBagDialogArgs = (batchId?: BatchId) => {
 
   return (juteBag: JuteBag, { isReadOnly }: { isReadOnly?: boolean }): ResultAsync<JuteBagDialogArgs> =>
     juteBag.getJuteBagHarvests({ resetCache: true }).andThen(harvests =>
-      combineAsync(readJuteBagLocation(juteBag), juteBag.getBatches(), readReporter(client, juteBag)).map(
-        ([location, batches, byName]): JuteBagDialogArgs => {
-          const { labelNumber, status, isDamaged, damagedAt: at, damageDescription: description } = juteBag
-          const shares = harvests.exportArray()
-          const thisBatch = batchId ? shares.find(share => share.batchId === batchId) : undefined
-          return {
-            labelNumber,
-            locationLabel: placeLabel(juteBag, locationLabel(location)),
-            batchId,
-            thisBatchWeightInGrams: thisBatch?.weightInGrams,
-            rows: shares.filter(share => share !== thisBatch).map(share => toRow(share, batches)),
-            isNew: false,
-            hasThisBatch: thisBatch !== undefined,
-            isSealed: juteBag.isSealed(),
-            isClosed: isJuteBagClosed(juteBag),
-            isReadOnly,
-            damage: isDamaged ? { at, byName, description } : undefined,
-            isDiscarded: status === JUTE_BAG_STATUS_DISCARDED,
-            isShipped: status === JUTE_BAG_STATUS_SHIPPED,
-          }
-        },
-      ),
+      combineAsync(
+        readJuteBagLocation(juteBag),
+        juteBag.getBatches(),
+        readReporter(client, juteBag),
+        readShipmentTitle(juteBag),
+      ).map(([location, batches, byName, waitsInShipment]): JuteBagDialogArgs => {
+        const { labelNumber, status, isDamaged, damagedAt: at, damageDescription: description } = juteBag
+        const shares = harvests.exportArray()
+        const thisBatch = batchId ? shares.find(share => share.batchId === batchId) : undefined
+        return {
+          labelNumber,
+          locationLabel: placeLabel(juteBag, locationLabel(location)),
+          batchId,
+          thisBatchWeightInGrams: thisBatch?.weightInGrams,
+          rows: shares.filter(share => share !== thisBatch).map(share => toRow(share, batches)),
+          isNew: false,
+          hasThisBatch: thisBatch !== undefined,
+          isSealed: juteBag.isSealed(),
+          isClosed: isJuteBagClosed(juteBag),
+          isReadOnly,
+          damage: isDamaged ? { at, byName, description } : undefined,
+          isDiscarded: status === JUTE_BAG_STATUS_DISCARDED,
+          isInShipment: status === JUTE_BAG_STATUS_ADDED_TO_SHIPMENT || status === JUTE_BAG_STATUS_SHIPPED,
+          waitsInShipment,
+        }
+      }),
     )
 }
 
@@ -58,6 +64,12 @@ const toRow = ({ id, batchId, weightInGrams }: JuteBagHarvest, batches: readonly
     isFinal: batch?.location.type === BATCH_LOCATION_TYPE_BAGGED,
   }
 }
+
+/** Nothing for a bag that waits in none. */
+const readShipmentTitle = ({ status, shipmentId }: JuteBag): ResultAsync<string | undefined> =>
+  ifDefinedAsync(status === JUTE_BAG_STATUS_ADDED_TO_SHIPMENT ? shipmentId : undefined, id =>
+    Shipment.loadById<Shipment>(id).map(({ title }) => title),
+  ).orElse(() => okAsync(undefined))
 
 /** Who reported the damage. Nothing for somebody who no longer works here. */
 const readReporter = (client: TaproClient, { damagedReportedBy }: JuteBag): ResultAsync<string | undefined> =>

@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { batchLabelNumberLabel } from '@/app/components/batches/batchLabelNumberLabel'
 import { CustomButton } from '@/app/kit/buttons'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
+import { press } from '@/app/kit/testing/press'
 import { entityManager } from '@/domain/kernel'
 import type { Batch, BatchId, JuteBag } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
@@ -46,7 +47,6 @@ const open = async (juteBag: JuteBag) => {
   await press('Open the bag')
   await screen.findByRole('heading', { name: 'Jute Bag' })
 }
-const press = async (name: string | RegExp, role = 'button') => fireEvent.click(await screen.findByRole(role, { name }))
 const outcome = async () => {
   await waitFor(() => expect(outcomes).toHaveLength(1))
   return outcomes.pop()
@@ -92,6 +92,15 @@ it('asks the bag as it is now, and not as it was when it was opened', async () =
   await newer?.unseal()._unwrapOrThrow()
   await press('Move')
   expect(await outcome()).toBe('Jute bag is not sealed')
+})
+
+it('leaves a bag alone that waits in a shipment, and says in which', async () => {
+  const bag = await day.sealedBag(batch, 500)
+  const shipment = await day.registerShipment()
+  await shipment.addJuteBag(bag)._unwrapOrThrow()
+  await open(bag)
+  screen.getByText('Waits in the shipment “To the port”. Take it out there first.')
+  expect(screen.queryByRole('button', { name: /Move|More/ })).toBeNull()
 })
 
 it('shows what each batch put into a bag, seen from one of them or from none', async () => {
