@@ -56,12 +56,14 @@ const getStyles = ({ colors }: AppTheme, isTopAligned: boolean) => {
   const alignItems = isTopAligned ? 'flex-start' : 'center'
   return StyleSheet.create({
     row: { flexDirection: 'row', alignItems, columnGap: styleTokens.spacing.sm },
-    name: { flex: 1, flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
+    // Large texts need more than their column.
+    name: { flexGrow: 1, maxWidth: '55%', flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
     // As high as the first line of the label.
     icon: { lineHeight: 24 },
     label: { flexShrink: 1, lineHeight: 24, fontWeight: '700', color: colors.onSurfaceVariant },
-    known: { width: '60%', flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
-    value: { flex: 1 },
+    known: { width: '60%', flexShrink: 1, flexDirection: 'row', alignItems, gap: styleTokens.spacing.sm },
+    // Else a browser would not break a long word.
+    value: { flex: 1, minWidth: 0 },
     action: {
       minHeight: TOUCH_TARGET,
       justifyContent: 'center',

@@ -90,6 +90,7 @@ const useShipmentConfirmDialogCopy = (type: ShipmentConfirmType = ShipmentConfir
 const styles = StyleSheet.create({
   form: { gap: styleTokens.spacing.md, paddingTop: styleTokens.spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.normal },
-  wide: { flex: 1 },
+  // Else a browser would not break a long word.
+  wide: { flex: 1, minWidth: 0 },
   totals: { fontWeight: '700' },
 })

@@ -33,6 +33,7 @@ export function ShipmentCard({ item, onPress }: ShipmentCardProps) {
 const styles = StyleSheet.create({
   card: { gap: styleTokens.spacing.sm, padding: styleTokens.spacing.md, borderRadius: styleTokens.radius.md },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: styleTokens.spacing.normal },
-  title: { flexShrink: 1 },
+  // Else a browser would not break a long word.
+  title: { flexShrink: 1, minWidth: 0 },
   weight: { flexShrink: 0 },
 })
