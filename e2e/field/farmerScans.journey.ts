@@ -20,10 +20,10 @@ journey('barrels that are not where or what a list is for are refused', async ({
   const { victor, brigitte } = await planTrip(server)
   const find = (type: string, contents: string) =>
     barrels.find(({ location, contentsStatus }) => location.type === type && contentsStatus === contents) as KnownBarrel
-  const car = await carOf(server, 'driver')
+  const car = await carOf(server, 'agent')
   const inCar = (contents: string) => car.find(({ contentsStatus }) => contentsStatus === contents) as KnownBarrel
   const [atOtherFarmer] = brigitte.barrels
-  const [otherCar] = await carOf(server, 'agent')
+  const [otherCar] = await carOf(server, 'driver')
   const lists: [presses: string[], refused: Record<string, KnownBarrel | undefined>][] = [
     [
       ['Deliver Barrels'],
@@ -45,7 +45,7 @@ journey('barrels that are not where or what a list is for are refused', async ({
     ],
   ]
 
-  await goToField(page)
+  await goToField(page, 'agent')
   await visitFarmer(page, 'Victor Noah')
   for (const [presses, refused] of lists) {
     await openList(page, ...presses)
@@ -99,10 +99,18 @@ journey('a harvest has the fill levels and the age that the driver told', async 
   expect([full, half].map(litresIn)).toEqual([50, 20])
 })
 
-journey('a driver who may not reject cocoa is told, and leaves without a trace', async ({ page, server }) => {
+journey('a driver is told at once that they may not reject cocoa', async ({ page }) => {
+  await goToField(page)
+  await visitFarmer(page, 'Victor Noah')
+  await card(page, 'Pick Up Barrels').tap()
+  await card(page, 'Dirty barrels').tap()
+  await page.getByText('Could not save: your role is not allowed to do this').waitFor()
+})
+
+journey('an agent who thinks better of rejecting cocoa leaves without a trace', async ({ page, server }) => {
   await server.control.reset()
   const { victor } = await planTrip(server)
-  await goToField(page)
+  await goToField(page, 'agent')
   await visitFarmer(page, 'Victor Noah')
   await openList(page, 'Pick Up Barrels', 'Dirty barrels', victor.plots[1])
   await scan(page, victor.barrels[0])
@@ -112,10 +120,6 @@ journey('a driver who may not reject cocoa is told, and leaves without a trace',
   await page.getByText('This field is required.').waitFor()
   expect(await button(page, 'Confirm Pick Up').isDisabled()).toBe(true)
   await reason.fill('Mouldy beans')
-  await button(page, 'Confirm Pick Up').tap()
-  await page.getByText('Could not save: your role is not allowed to do this').waitFor()
-
-  await total(page, '1 barrel').waitFor()
   await page.evaluate(() => handset.back.press())
   await page.getByRole('alertdialog', { name: 'Leave scanning screen?' }).waitFor()
   await button(page, 'Back to scanning').tap()

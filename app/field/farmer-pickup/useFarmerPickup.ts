@@ -1,8 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useFarmer, useFarmerFarms } from '@/app/components/farmers'
 import { navigate, ROUTES, useRouteParams } from '@/app/core/routes'
+import { useSdkPermissions } from '@/app/core/session/useSdkPermissions'
 import { t } from '@/app/core/texts'
-import { useScreenGuard } from '@/app/frame/guard'
+import { tellThatRoleIsNotAllowed, useScreenGuard } from '@/app/frame/guard'
 import { BarrelEmptyImage, BarrelFilledImage, BarrelRejectedImage } from '@/app/kit/pictures'
 import { openPickupFromFarm, type PickupOfHarvest } from './openPickupFromFarm'
 
@@ -11,6 +12,7 @@ export const useFarmerPickup = () => {
   const { farmerId } = useRouteParams(ROUTES.FARMER_PICKUP)
   const isFocused = useIsFocused()
   const guard = useScreenGuard({ isOnline: false })
+  const { canRejectAtFarmer } = useSdkPermissions()
   const load = useFarmer({ farmerId, runWhen: isFocused })
   const farms = useFarmerFarms({ farmer: load.farmer, runWhen: isFocused })
   const [farm, ...otherFarms] = farms.result ?? []
@@ -48,7 +50,7 @@ export const useFarmerPickup = () => {
         image: BarrelRejectedImage,
         title: t('field.farmerPickup.cards.rejected'),
         subtitle: t('field.farmerPickup.cards.rejectedSubtitle'),
-        onPress: () => pickUpHarvest('rejected'),
+        onPress: () => (canRejectAtFarmer ? pickUpHarvest('rejected') : tellThatRoleIsNotAllowed()),
       },
     ],
   }

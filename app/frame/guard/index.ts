@@ -1,3 +1,3 @@
 export { isWritingStatus, ScreenGuardBlockingStatus } from './blockingStatus'
 export { ScreenGuard } from './ScreenGuard'
-export { tellThatNothingWasSaved, useScreenGuard } from './useScreenGuard'
+export { tellThatNothingWasSaved, tellThatRoleIsNotAllowed, useScreenGuard } from './useScreenGuard'

@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { t } from '@/app/core/texts'
 import { toasts } from '@/app/kit/toasts'
 import { useEm } from '@/client'
+import { AccessDenied } from '@/domain/kernel'
 import { useSentry } from '../crash-reports'
 import { useGeolocation } from '../positioning'
 import { reasonOf } from '../refusals'
@@ -30,6 +31,9 @@ type ScreenGuardOptions = {
 export const tellThatNothingWasSaved = (error: Error) => {
   toasts.show(t('hub.batchProgress.failedToSubmitLabel', { reason: reasonOf(error) }), 'danger')
 }
+
+/** Said at the first step towards a command that would be refused in the end. */
+export const tellThatRoleIsNotAllowed = () => tellThatNothingWasSaved(new AccessDenied('The role is not allowed'))
 
 /** The life cycle of a data screen and the way of its writes. */
 export const useScreenGuard = ({ requestGeolocation = true, ...options }: ScreenGuardOptions) => {

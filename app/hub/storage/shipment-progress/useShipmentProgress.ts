@@ -1,8 +1,9 @@
 import { useViewBatchDetails } from '@/app/components/batches'
 import { type JuteBagListItem, useAllJuteBagsDialogController, useJuteBagDialogArgs } from '@/app/components/jute-bags'
 import { ROUTES, useRouteParams } from '@/app/core/routes'
+import { useSdkPermissions } from '@/app/core/session/useSdkPermissions'
 import { t } from '@/app/core/texts'
-import { tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
+import { tellThatNothingWasSaved, tellThatRoleIsNotAllowed, useScreenGuard } from '@/app/frame/guard'
 import { afterSheetClose } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
 import { DomainError, ensureThat, type ResultAsync } from '@/domain/kernel'
@@ -24,6 +25,7 @@ export const useShipmentProgress = () => {
   const load = useShipmentData(shipmentId)
   const { shipment, isPreparing = false, juteBags = [], totalWeightInGrams = 0 } = load.result ?? {}
   const { showInfoToast } = useCustomToast()
+  const { canCancelShipments } = useSdkPermissions()
   const loadJuteBagArgs = useJuteBagDialogArgs()
   const viewBatch = useViewBatchDetails()
   const sheets = {
@@ -86,6 +88,7 @@ export const useShipmentProgress = () => {
   }
 
   const cancelShipment = async () => {
+    if (!canCancelShipments) return tellThatRoleIsNotAllowed()
     if (juteBags.length > 0) return showInfoToast(t('hub.shipmentProgress.cannotCancelError'))
     const payload = await confirm(ShipmentConfirmType.Cancel)
     if (payload) submit(() => loadPreparingShipment(shipmentId).andThen(preparing => preparing.cancel(payload)))
