@@ -33,17 +33,25 @@ journey('a listed barrel that was lost to somebody else is the one that is named
   await total(page, '1 barrel').waitFor()
 })
 
-journey('a driver learns that somebody else recorded a barrel first', async ({ page, server }) => {
-  const [taken, mine] = await findEmptyBarrels(server, 2)
-  await arriveAtFacility(page)
-  await openPickup(page)
-  await scan(page, taken, mine)
-  const which = 'BarrelPickedUpFromPickupZone'
-  await server.control.change({ email: 'second-driver@tapro.example', entityId: taken.id, which })
+journey(
+  'a driver learns that somebody else recorded a barrel first, and takes the others',
+  async ({ page, server }) => {
+    const [taken, mine] = await findEmptyBarrels(server, 2)
+    await arriveAtFacility(page)
+    await openPickup(page)
+    await scan(page, taken, mine)
+    const which = 'BarrelPickedUpFromPickupZone'
+    await server.control.change({ email: 'second-driver@tapro.example', entityId: taken.id, which })
 
-  await button(page, 'Confirm Pickup').tap()
-  await page.getByText('1 change lost').waitFor()
-})
+    await button(page, 'Confirm Pickup').tap()
+    const refusal = page.getByRole('dialog', { name: 'Barrel cannot be scanned now' })
+    await refusal.filter({ hasText: taken.labelNumber }).waitFor()
+    await page.keyboard.press('Escape')
+    await button(page, 'Unscan').tap()
+    await button(page, 'Confirm Pickup').tap()
+    await page.getByRole('heading', { name: '1 Barrel Picked Up' }).waitFor()
+  },
+)
 
 journey('without a network the driver learns why a barrel does not join', async ({ page, server }) => {
   const [barrel] = await findEmptyBarrels(server, 1)
