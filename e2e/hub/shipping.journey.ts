@@ -71,9 +71,17 @@ journey('jute bags go into a shipment one by one, by code and by cocoon, and lea
   await takeOut(page, second)
   await holds(page, new RegExp(`^${cocoon.juteBags.length + 2} Jute Bags, `))
 
-  // Somebody else changes the notes before this is confirmed.
+  // A slow second tap on the same spot ships nothing.
+  const place = await button(page, 'Mark as Shipped').boundingBox()
+  if (!place) throw new Error('The button is gone')
   await button(page, 'Mark as Shipped').tap()
   await sheet(page, 'Shipment Confirmation').getByText('No notes').waitFor()
+  await page.waitForTimeout(600)
+  await page.touchscreen.tap(place.x + place.width / 2, place.y + place.height / 2)
+  await page.waitForTimeout(500)
+  expect(await button(page, 'Ship').isVisible()).toBe(true)
+
+  // Somebody else changes the notes before this is confirmed.
   const { id: entityId } = (await shipmentsOf(server)).find(({ title }) => title === 'To the port') as Shipment
   const newer = { which: 'ShipmentNotesUpdated', payload: { notes: 'Seal 4471' } }
   await server.control.change({ email: 'supervisor@tapro.example', entityId, ...newer })._unwrapOrThrow()
@@ -91,15 +99,18 @@ journey('jute bags go into a shipment one by one, by code and by cocoon, and lea
 })
 
 journey('a supervisor cancels an empty shipment, and an operator may not', async ({ page, newPage, server }) => {
-  const cancel = async (on: Page) => {
+  const openCancellation = async (on: Page) => {
     await button(on, 'More').last().tap()
     await on.getByRole('menuitem', { name: 'Cancel Shipment' }).tap()
+  }
+  const cancel = async (on: Page) => {
+    await openCancellation(on)
     await sheet(on, 'Shipment Cancellation').getByRole('button', { name: 'Cancel Shipment' }).tap()
   }
   await openTab(page, 'operator', 'Shipment')
   await begin(page, 'To nowhere')
-  await cancel(page)
-  await page.getByText(/^Could not save: /).waitFor()
+  await openCancellation(page)
+  await page.getByText('Could not save: your role is not allowed to do this').waitFor()
 
   const supervisor = await newPage()
   await openShipment(supervisor, 'supervisor', 'To nowhere')

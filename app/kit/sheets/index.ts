@@ -1,5 +1,6 @@
 export { BottomSheet } from './BottomSheet'
 export { FormSheet } from './FormSheet'
 export { SheetHeader } from './SheetHeader'
+export { useHasStood } from './useHasStood'
 export { afterSheetClose, type ModalController, SHEET_CLOSE_MS, useModalController } from './useModalController'
 export { useModalControllerRef } from './useModalControllerRef'

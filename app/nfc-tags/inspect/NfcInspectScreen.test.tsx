@@ -1,9 +1,10 @@
 import { NavigationContainer } from '@react-navigation/native'
-import { fireEvent, render, screen } from '@testing-library/react'
+import { render, screen } from '@testing-library/react'
 import { beforeAll, expect, it, vi } from 'vitest'
 import { PlainStack } from '@/app/frame/guard/testing/PlainStack'
 import { startClient } from '@/app/frame/guard/testing/startClient'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
+import { press } from '@/app/kit/testing/press'
 import { simulatedNfc } from '@/app/platform/simulated/nfc'
 import { tagOf } from '@/app/platform/simulated/tagOf'
 import { Barrel, BarrelId } from '@/domain/collection'
@@ -27,7 +28,6 @@ it('reads on when a reset has ended, or when people have read that it failed', a
     </AroundSheets>,
   )
   const hold = (withinMs?: number) => simulatedNfc.tap(tagOf({ type: 'B', payload: { barrelId: barrel.id } }), withinMs)
-  const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
   const reset = async () => {
     expect(await hold()).toBe('taken')
     await press('Reset Barrel')

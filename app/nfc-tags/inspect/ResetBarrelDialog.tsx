@@ -2,7 +2,7 @@ import { MarkedBarrelItem } from '@/app/components/barrels/sheets'
 import { SheetChoice } from '@/app/components/barrels/sheets/SheetChoice'
 import { SheetQuestion } from '@/app/components/barrels/sheets/SheetQuestion'
 import { t } from '@/app/core/texts'
-import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { FormSheet, useHasStood, useModalController } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
 
 export const ResetBarrelResult = { Cancel: 'cancel', Confirm: 'confirm' } as const
@@ -12,21 +12,30 @@ export const useResetBarrelController = () => useModalController<{ barrel: Barre
 
 /** Asks before a barrel, and what is in it, is given up. */
 export function ResetBarrelDialog({ controller }: { controller: ReturnType<typeof useResetBarrelController> }) {
-  const { ref, isOpen, data, resolve } = controller
-  const copy = useResetBarrelDialogCopy()
-  if (!data) return null
-
-  const { barrel } = data
-  const cancel = () => resolve(ResetBarrelResult.Cancel)
   return (
-    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel}>
+    <FormSheet controller={controller}>
+      {({ barrel }, onAnswer) => <Question barrel={barrel} onAnswer={onAnswer} />}
+    </FormSheet>
+  )
+}
+
+type QuestionProps = { barrel: Barrel; onAnswer: (answer: ResetBarrelResult) => void }
+
+function Question({ barrel, onAnswer }: QuestionProps) {
+  const copy = useResetBarrelDialogCopy()
+  return (
+    <>
       <MarkedBarrelItem barrel={barrel} />
       <SheetQuestion title={copy.confirmLabel(barrel.harvest !== undefined)} />
       <SheetChoice
-        keep={{ label: copy.cancelCtaLabel, onPress: cancel }}
-        go={{ label: copy.confirmCtaLabel, onPress: () => resolve(ResetBarrelResult.Confirm) }}
+        keep={{ label: copy.cancelCtaLabel, onPress: () => onAnswer(ResetBarrelResult.Cancel) }}
+        go={{
+          label: copy.confirmCtaLabel,
+          isDisabled: !useHasStood(1_000),
+          onPress: () => onAnswer(ResetBarrelResult.Confirm),
+        }}
       />
-    </BottomSheet>
+    </>
   )
 }
 

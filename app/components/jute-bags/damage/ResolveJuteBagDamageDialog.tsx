@@ -5,7 +5,7 @@ import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { FormSheet, type ModalController, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, useHasStood, useModalController } from '@/app/kit/sheets'
 import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import { wrappableLabelNumber } from '../useJuteBagLabels'
 
@@ -43,6 +43,7 @@ function Question({ labelNumber, onAnswer }: QuestionProps) {
         <CustomButton
           variant="secondary"
           label={copy.discardCta}
+          isDisabled={!useHasStood(1_000)}
           onPress={() => onAnswer(ResolveJuteBagDamageResult.Discard)}
         />
         <CustomButton label={copy.fixCta} onPress={() => onAnswer(ResolveJuteBagDamageResult.Fix)} />

@@ -7,7 +7,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { FormSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { FormSheet, type ModalController, SheetHeader, useHasStood, useModalController } from '@/app/kit/sheets'
 import type { Batch, BatchRejectedWeights } from '@/domain/processing'
 import { RejectedWeightFields } from './RejectedWeightFields'
 import { openRejectedEntry, type RejectedWeights, readAllRejected } from './rejectedWeights'
@@ -36,6 +36,7 @@ function FinishForm({ batch, preTotals, dryWeightInGrams, juteBagsCount, onAnswe
   const copy = useFinishBaggingDialogCopy()
   const [entry, setEntry] = useState(() => openRejectedEntry(preTotals))
   const rejected = readAllRejected(entry)
+  const hasStood = useHasStood(1_000)
   const cancel = () => onAnswer()
   return (
     <View style={styles.form}>
@@ -47,7 +48,11 @@ function FinishForm({ batch, preTotals, dryWeightInGrams, juteBagsCount, onAnswe
       <TotalRow label={copy.totalLabel} value={copy.bagsValue(juteBagsCount)} />
       <ButtonRow>
         <CustomButton variant="secondary" label={copy.cancelCtaLabel} onPress={cancel} />
-        <CustomButton label={copy.confirmCtaLabel} isDisabled={!rejected} onPress={() => onAnswer(rejected)} />
+        <CustomButton
+          label={copy.confirmCtaLabel}
+          isDisabled={!rejected || !hasStood}
+          onPress={() => onAnswer(rejected)}
+        />
       </ButtonRow>
     </View>
   )

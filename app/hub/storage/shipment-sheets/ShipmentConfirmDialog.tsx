@@ -6,7 +6,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { PillButton } from '@/app/kit/buttons/PillButton'
-import { BottomSheet, type ModalController, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, type ModalController, SheetHeader, useHasStood, useModalController } from '@/app/kit/sheets'
 import type { FarmHarvestGrade } from '@/domain/kernel'
 import { ShipmentNotesField } from './ShipmentNotesField'
 
@@ -38,6 +38,9 @@ export function ShipmentConfirmDialog({ controller }: { controller: Controller }
     </BottomSheet>
   )
 }
+
+/** Nothing takes either back. */
+const READING_MS = 2_000
 
 type ConfirmFormProps = {
   shipment: ShipmentConfirmDialogArgs
@@ -71,7 +74,11 @@ function ConfirmForm({ shipment, copy, onConfirm }: ConfirmFormProps) {
       <Text variant="titleMedium" style={styles.totals}>
         {juteBagsValue(shipment.juteBagsCount, shipment.totalWeightInGrams)}
       </Text>
-      <CustomButton label={copy.confirmCta} onPress={() => onConfirm(notes.trim())} />
+      <CustomButton
+        label={copy.confirmCta}
+        isDisabled={!useHasStood(READING_MS)}
+        onPress={() => onConfirm(notes.trim())}
+      />
     </View>
   )
 }

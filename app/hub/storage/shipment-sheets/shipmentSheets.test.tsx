@@ -1,10 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { openSheet } from '@/app/kit/testing/openSheet'
+import { press } from '@/app/kit/testing/press'
 import { ShipmentConfirmDialog } from './ShipmentConfirmDialog'
 import { ShipmentJuteBagDialog } from './ShipmentJuteBagDialog'
-
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
 
 it.each([
   ['ship', '', 'No notes', 'Ship'],
