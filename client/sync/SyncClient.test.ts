@@ -3,6 +3,7 @@ import { Barrel, BarrelId, type EntityId, errAsync, File, sleepResult } from '@/
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
+import { sdkHttpClient } from '../http'
 import { SqliteError } from '../sqlite/SqliteError'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
@@ -66,6 +67,14 @@ test.each(['before', 'after'] as const)(
     expect(await versionElsewhere(id)).toBe(1)
   },
 )
+
+test('only the first synchronisation waits for a silent server as long as it takes', async () => {
+  const syncFn = vi.spyOn(sdkHttpClient, 'syncFn')
+  await sync()
+  await sync()
+  expect(syncFn.mock.calls.map(([, limits]) => limits?.silenceMs)).toEqual([undefined, 60_000])
+  syncFn.mockRestore()
+})
 
 test('what was recorded while the disk had no room for the entities reaches the server all the same', async () => {
   const { id } = await registerBarrel()

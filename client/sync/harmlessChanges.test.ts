@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { asyncResult, type EntityEvent, entityManager, isEntityCreatedEvent, ok, uniq } from '@/domain'
 import { startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
+import { sdkHttpClient } from '../http'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { makeDirectory } from '../testing/directories'
 import { type Handset, startHandset } from '../testing/startHandset'
@@ -47,44 +48,61 @@ async function take(step: Step, { storage }: Handset, chances: Chances): Promise
   return events
 }
 
-test('a step reaches the server as a whole, whatever harmless thing a colleague does to one of its entities', async () => {
-  const server = await startServer({ port: 0 })._unwrapOrThrow()
-  /** The entity that the change is about: one that the step has changed otherwise. */
-  const disturb = async (events: EntityEvent[], { entityType, which, payload, email }: Change): Promise<boolean> => {
-    const made = events.filter(isEntityCreatedEvent).map(({ metadata }) => metadata.entityId)
-    const touched = events.find(
-      ({ metadata }) => metadata.entityType === entityType && !made.includes(metadata.entityId),
-    )
-    if (!touched || touched.which === which || touched.which === 'JuteBagMovedToStorage') return false
-    const by = email ?? 'supervisor@tapro.example'
-    const { entityId } = touched.metadata
-    return (await server.control.change({ email: by, entityId, which, payload })).isOk()
-  }
+/** Some servers tell once of an entity, however many of its events they have refused. */
+function tellOncePerEntity() {
+  const { syncFn } = sdkHttpClient
+  const spy = vi.spyOn(sdkHttpClient, 'syncFn').mockImplementation((...request) =>
+    syncFn(...request).map(({ conflicts = [], ...answer }) => {
+      const byEntity = new Map(conflicts.map(conflict => [conflict.entityId, conflict]))
+      return { ...answer, conflicts: [...byEntity.values()] }
+    }),
+  )
+  onTestFinished(() => spy.mockRestore())
+}
 
-  const tried: string[] = []
-  const lost: string[] = []
-  for (const name of ['driver', 'operator', 'supervisor']) {
-    const { session } = await clientOf(server, name)
-    const driver = createSqliteDriver({ directory: makeDirectory() })
-    const handset = startHandset({ ...session, baseUrl: server.address, driver })
-    await handset.client.sync()._unwrapOrThrow()
-    const chances = new Chances(1)
-    for (const step of steps) {
-      let untried = harmlessChanges
-      while (untried.length > 0) {
-        const events = await take(step, handset, chances)
-        let disturbed: Change | undefined
-        for (const change of untried) if (!disturbed && (await disturb(events, change))) disturbed = change
-        const { conflicts } = await handset.client.sync()._unwrapOrThrow()
-        if (!disturbed) break
-        const pair = `${uniq(events.map(({ which }) => which)).join(', ')} beside ${disturbed.which}`
-        tried.push(pair)
-        if (conflicts.length > 0) lost.push(pair)
-        untried = untried.filter(change => change !== disturbed)
+test.each(['refused event', 'entity'])(
+  'a step reaches the server as a whole beside harmless changes of a colleague, if it tells of each %s',
+  async toldOf => {
+    if (toldOf === 'entity') tellOncePerEntity()
+    const server = await startServer({ port: 0 })._unwrapOrThrow()
+    /** The entity that the change is about: one that the step has changed otherwise. */
+    const disturb = async (events: EntityEvent[], { entityType, which, payload, email }: Change): Promise<boolean> => {
+      const made = events.filter(isEntityCreatedEvent).map(({ metadata }) => metadata.entityId)
+      const touched = events.find(
+        ({ metadata }) => metadata.entityType === entityType && !made.includes(metadata.entityId),
+      )
+      if (!touched || touched.which === which || touched.which === 'JuteBagMovedToStorage') return false
+      const by = email ?? 'supervisor@tapro.example'
+      const { entityId } = touched.metadata
+      return (await server.control.change({ email: by, entityId, which, payload })).isOk()
+    }
+
+    const tried: string[] = []
+    const lost: string[] = []
+    for (const name of ['driver', 'operator', 'supervisor']) {
+      const { session } = await clientOf(server, name)
+      const driver = createSqliteDriver({ directory: makeDirectory() })
+      const handset = startHandset({ ...session, baseUrl: server.address, driver })
+      await handset.client.sync()._unwrapOrThrow()
+      const chances = new Chances(1)
+      for (const step of steps) {
+        let untried = harmlessChanges
+        while (untried.length > 0) {
+          const events = await take(step, handset, chances)
+          let disturbed: Change | undefined
+          for (const change of untried) if (!disturbed && (await disturb(events, change))) disturbed = change
+          const { conflicts } = await handset.client.sync()._unwrapOrThrow()
+          if (!disturbed) break
+          const pair = `${uniq(events.map(({ which }) => which)).join(', ')} beside ${disturbed.which}`
+          tried.push(pair)
+          if (conflicts.length > 0) lost.push(pair)
+          untried = untried.filter(change => change !== disturbed)
+        }
       }
     }
-  }
-  await server.stop()
-  expect(lost).toEqual([])
-  expect(uniq(tried).length).toBeGreaterThan(40)
-}, 120_000)
+    await server.stop()
+    expect(lost).toEqual([])
+    expect(uniq(tried).length).toBeGreaterThan(40)
+  },
+  120_000,
+)
