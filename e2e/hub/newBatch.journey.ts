@@ -5,6 +5,7 @@ import { expect, journey } from '../harness'
 import { harvestsOf } from './harvests'
 import {
   batchesOf,
+  beginBatchToday,
   chooseTumbler,
   findCocoaForBatch,
   type KnownTumbler,
@@ -26,6 +27,7 @@ journey('an operator fills a tumbler with a part of one harvest and all of a you
   await server.control
     .change({ email: operator, entityId: usedToday.id, which: 'TumblerFreed', payload })
     ._unwrapOrThrow()
+  await beginBatchToday(server, usedToday)
 
   await openNewBatch(page)
   await tapTumbler(page, busy[0])

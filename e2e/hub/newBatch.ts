@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
-import type { Batch, Tumbler } from '@/domain'
+import { Batch, CDateTime, type Tumbler } from '@/domain'
 import type { RunningServer } from '@/server'
+import { clientOf } from '@/server/testing/Client'
 import type { KnownBarrel } from '../field/barrels'
 import { button, noOverlay, panel } from '../field/pickup'
 import { entitiesOf } from '../harness/entitiesOf'
@@ -32,6 +33,15 @@ export async function findCocoaForBatch(server: RunningServer) {
     free: tumblers.find(({ status }) => status === 'available') as KnownTumbler,
     busy: tumblers.filter(({ status }) => status === 'busy') as [KnownTumbler, ...KnownTumbler[]],
   }
+}
+
+/** Before the hub opens, the youngest batch of the demonstration is one of yesterday. */
+export async function beginBatchToday(server: RunningServer, { id: tumblerId, labelNumber }: KnownTumbler) {
+  const { client, handset, facilityPath } = await clientOf(server, 'operator')
+  const today = CDateTime.now().toFormat('yyyyLLdd')
+  const batch = { tumblerId, labelNumber: `${labelNumber}-${today}`, grade: 'premium', volumeInLiters: 300 }
+  await handset.create(Batch, 'BatchCreated', batch)
+  await client.post(`${facilityPath}/sync`, { seq: 0, events: handset.events })
 }
 
 export async function openNewBatch(page: Page) {

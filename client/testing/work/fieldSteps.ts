@@ -52,10 +52,10 @@ export const returningSteps: Step[] = [
     return FarmHarvestGrnCollection.loadUnsignedBy(farmerId).andThen(unsigned => Grn.sign(newId(), unsigned, data))
   },
   async work => {
-    const mine = (await all(Barrel)).filter(barrel => isMine(barrel, work.me)).map(({ farmHarvestId }) => farmHarvestId)
-    const harvests = (await all(FarmHarvest)).filter(
-      ({ id, status }) => status === 'awaiting-delivery' && mine.includes(id),
-    )
+    const inCar = (await all(Barrel))
+      .filter(barrel => isMine(barrel, work.me))
+      .map(({ farmHarvestId }) => farmHarvestId)
+    const harvests = (await all(FarmHarvest)).filter(({ id }) => inCar.includes(id))
     const notes = uniq(harvests.flatMap(({ grnId = [] }) => grnId))
     return notes.length > 0 ? deliverGrnsToFacility(work.chances.some(notes)) : undefined
   },

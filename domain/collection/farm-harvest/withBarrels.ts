@@ -34,13 +34,30 @@ function leaveFarmer({ id, farmerId }: FarmHarvest, barrel: Barrel, context?: Ev
     : okAsync()
 }
 
-/** A barrel that the others know of only since the farmer signed is still at the farmer in the books: it leaves now. */
 export function deliverToFacility(harvest: FarmHarvest, context?: EventContext): ResultAsync<EntityEvent> {
   return recordWithBarrels(
     harvest,
     own => own.recordThat('FarmHarvestDeliveredToFacility', {}, context),
-    barrel => leaveFarmer(harvest, barrel, context).andThen(() => barrel.deliverToFacility(context)),
+    barrel => bringToFacility(harvest, barrel, context),
   )
+}
+
+/** The server may take a barrel's part of a collection later than the harvest's. What is still in the car follows then. */
+export function deliverLateBarrels(source: FarmHarvest, context?: EventContext): ResultAsync<unknown> {
+  return recordTogether(on => {
+    const harvest = on(source)
+    return harvest.getBarrels().andThen(barrels => {
+      const late = barrels.filter(barrel => barrel.ensureLocationIs(barrel.currentFacilityLocation()).isErr())
+      return late.length > 0
+        ? late.eachAsync(barrel => bringToFacility(harvest, barrel, context)).map(() => undefined)
+        : harvest.deliverToFacility(context).map(() => undefined)
+    })
+  })
+}
+
+/** In the books, a barrel that came late may still be at the farmer. */
+function bringToFacility(harvest: FarmHarvest, barrel: Barrel, context?: EventContext): ResultAsync<unknown> {
+  return leaveFarmer(harvest, barrel, context).andThen(() => barrel.deliverToFacility(context))
 }
 
 /** Records the harvest's event, then that of each barrel. When both refuse, the barrel tells why. */
