@@ -1,3 +1,4 @@
+import { rmSync } from 'node:fs'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import {
   asyncResult,
@@ -218,6 +219,8 @@ class Season {
     this.onScreen = undefined
     const directory = makeDirectory()
     copyDatabases(device.directory, directory)
+    // A season has hundreds of them.
+    rmSync(device.directory, { recursive: true, force: true })
     device.directory = directory
     const { driver, isCut } = withPowerFor(power, withRoomFor(room, createSqliteDriver({ directory })).driver)
     const handset = startHandset({ ...worker, driver, baseUrl: server.address })

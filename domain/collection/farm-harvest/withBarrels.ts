@@ -42,16 +42,14 @@ export function deliverToFacility(harvest: FarmHarvest, context?: EventContext):
   )
 }
 
-/** The server may take a barrel's part of a collection later than the harvest's. What is still in the car follows then. */
-export function deliverLateBarrels(source: FarmHarvest, context?: EventContext): ResultAsync<unknown> {
-  return recordTogether(on => {
-    const harvest = on(source)
-    return harvest.getBarrels().andThen(barrels => {
-      const late = barrels.filter(barrel => barrel.ensureLocationIs(barrel.currentFacilityLocation()).isErr())
-      return late.length > 0
-        ? late.eachAsync(barrel => bringToFacility(harvest, barrel, context)).map(() => undefined)
-        : harvest.deliverToFacility(context).map(() => undefined)
-    })
+/**
+ * The server may take a barrel's part of a collection later than the harvest's. What is still in the car follows then;
+ * the answer is whether there was any. Called within a step.
+ */
+export function deliverLateBarrels(harvest: FarmHarvest, context?: EventContext): ResultAsync<boolean> {
+  return harvest.getBarrels().andThen(barrels => {
+    const late = barrels.filter(barrel => barrel.ensureLocationIs(barrel.currentFacilityLocation()).isErr())
+    return late.eachAsync(barrel => bringToFacility(harvest, barrel, context)).map(() => late.length > 0)
   })
 }
 

@@ -5,8 +5,10 @@ import {
   err,
   errAsync,
   fullEntityContextOverrides,
+  groupBy,
   NotFound,
   ok,
+  okAsync,
   ResultAsync,
   RuntimeError,
   recordTogether,
@@ -22,16 +24,32 @@ import { deliverLateBarrels } from '../farm-harvest/withBarrels'
  */
 export function deliverGrnsToFacility(grnIds: readonly EntityId[], context?: EventContext): ResultAsync<void> {
   return recordTogether(on =>
-    findHarvests(grnIds, context)
-      // What was rejected on the way left its barrels, and is not delivered any more.
-      .map(harvests => harvests.filter(harvest => harvest.status !== FARM_HARVEST_STATUS_REJECTED))
-      .andThen(harvests => ResultAsync.combine(harvests.map(harvest => deliver(on(harvest), context))))
-      .map(() => undefined),
+    findHarvests(grnIds, context).andThen(harvests => {
+      const notes = groupBy(harvests, ({ grnId }) => grnId)
+      return ResultAsync.combine([...notes.values()].map(covered => deliver(covered.map(on), context))).map(
+        () => undefined,
+      )
+    }),
   )
 }
 
-const deliver = (harvest: FarmHarvest, context?: EventContext): ResultAsync<unknown> =>
-  harvest.deliveredToFacilityAt ? deliverLateBarrels(harvest, context) : harvest.deliverToFacility(context)
+/** What one note covers. It is refused when all of that is at the facility already. */
+function deliver(covered: readonly FarmHarvest[], context?: EventContext): ResultAsync<unknown> {
+  // What was rejected on the way left its barrels, and is not delivered any more.
+  const harvests = covered.filter(({ status }) => status !== FARM_HARVEST_STATUS_REJECTED)
+  const [first] = harvests
+  if (!first) return okAsync()
+  const moved = harvests
+    .filter(({ batchId }) => !batchId)
+    .map(harvest =>
+      harvest.deliveredToFacilityAt
+        ? deliverLateBarrels(harvest, context)
+        : harvest.deliverToFacility(context).map(() => true),
+    )
+  return ResultAsync.combine(moved).andThen(hasMoved =>
+    hasMoved.includes(true) ? okAsync<unknown>(undefined) : first.deliverToFacility(context),
+  )
+}
 
 function findHarvests(grnIds: readonly EntityId[], context?: EventContext): ResultAsync<FarmHarvest[]> {
   if (grnIds.length === 0) return errAsync(new RuntimeError('No GRNs selected'))
