@@ -1,42 +1,15 @@
 import type { Page } from 'playwright-core'
-import type { RunningServer } from '@/server'
 import { barrelsOf, type KnownBarrel, tap } from '../field/barrels'
 import { button, noOverlay, panel, scan, total } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { harvestsOf, openCard, openHubWork } from './harvests'
-
-const findDelivered = async (server: RunningServer, count: number) => {
-  const harvest = (await harvestsOf(server)).find(
-    ({ status, barrels }) => status === 'awaiting-checkin' && barrels.length === count,
-  )
-  if (!harvest) throw new Error(`No harvest with ${count} barrels awaits its check-in`)
-  return harvest
-}
-
-const openScale = async (page: Page, harvest: RegExp) => {
-  await openHubWork(page, 'operator', /Need to be checked in/)
-  await openCard(page, /Need to be weighed/)
-  await page.getByRole('radio', { name: harvest }).first().tap()
-  await button(page, 'Proceed to Weighing').tap()
-  await panel(page).waitFor()
-  await noOverlay(page)
-}
-
-const weigh = async (page: Page, barrel: KnownBarrel, kilograms: string) => {
-  await tap(page, barrel)
-  await page.getByRole('textbox', { name: 'Gross:' }).fill(kilograms)
-}
+import { checkIn, findDelivered, openScale, weigh } from './scale'
 
 const escalate = async (page: Page, reason: string) => {
   await button(page, 'Escalate Barrel').tap()
   await page.getByRole('menuitem', { name: 'Escalate Barrel' }).tap()
   await page.getByRole('checkbox', { name: reason }).tap()
   await button(page, 'Escalate').tap()
-}
-
-const checkIn = async (page: Page) => {
-  await button(page, 'Confirm Check In').tap()
-  await page.getByRole('tab', { name: 'Barrels' }).waitFor()
 }
 
 journey('an operator weighs a harvest, and has a doubt about one barrel', async ({ page, server }) => {
