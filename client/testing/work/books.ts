@@ -8,6 +8,7 @@ import {
   JuteBag,
   ResultAsync,
   Tumbler,
+  withoutDeparted,
 } from '@/domain'
 import { all } from './steps'
 
@@ -69,7 +70,9 @@ export async function findUnfinished(): Promise<string[]> {
       .filter(({ location }) => location.type !== 'bagged')
       .map(batch => name(batch, batch.location.type)),
     ...(await all(Tumbler)).filter(({ status }) => status !== 'available').map(tumbler => name(tumbler)),
-    ...(await all(DryingTable)).filter(({ status }) => status !== 'available').map(table => name(table)),
+    ...(await withoutDeparted(await all(DryingTable))._unwrapOrThrow())
+      .filter(({ status }) => status !== 'available')
+      .map(table => name(table)),
     ...(await all(JuteBag))
       .filter(({ status, contentsStatus }) => !['shipped', 'discarded'].includes(status) && contentsStatus !== 'empty')
       .map(bag => name(bag)),

@@ -25,7 +25,11 @@ import type { JuteBagHarvestId } from '../jute-bag-harvest/vocabulary'
 import type { Tumbler } from '../tumbler/Tumbler'
 import { E_TUMBLER } from '../tumbler/vocabulary'
 import type { Batch } from './Batch'
-import { BATCH_LOCATION_TYPE_BAGGING } from './BatchLocation'
+import {
+  BATCH_LOCATION_TYPE_BAGGING,
+  BATCH_LOCATION_TYPE_DRYING_TABLE,
+  BATCH_LOCATION_TYPE_TUMBLER,
+} from './BatchLocation'
 import type { BatchRejectedWeights } from './BatchState'
 import { createBatch } from './creating'
 import type { BatchId } from './vocabulary'
@@ -34,6 +38,9 @@ export interface DryingTableChoice {
   dryingTable: DryingTable
   sectionSizeType: DryingTableSectionSizeType
 }
+
+/** What went into the tumbler. */
+export type BatchWetTotals = Pick<Batch, 'volumeInLiters' | 'wetWeight'>
 
 /** The steps that a batch takes together with tumblers, drying tables and jute bags. */
 export class BatchController {
@@ -117,13 +124,14 @@ export class BatchController {
   }
 
   /**
-   * Of the wet cocoa, as its harvests say: one that went into another batch first never came into this one. Without any,
-   * only the batch itself knows, since they are archived before it.
+   * As its harvests say: one that went into another batch first never came into this one. The server archives them while
+   * the batch is bagged; from then on, only the batch itself knows.
    */
-  getWetTotals(): ResultAsync<Pick<Batch, 'volumeInLiters' | 'wetWeight'>> {
+  getWetTotals(): ResultAsync<BatchWetTotals> {
     const { batch } = this
     return batch.loadFarmHarvests().map(harvests => {
-      if (harvests.length === 0) return batch
+      const isWet = batch.ensureLocationTypeIs(BATCH_LOCATION_TYPE_TUMBLER, BATCH_LOCATION_TYPE_DRYING_TABLE).isOk()
+      if (harvests.length === 0 && !isWet) return batch
       const total = (weigh: (harvest: FarmHarvest) => number | undefined) =>
         harvests.reduce((sum, harvest) => sum + (weigh(harvest) ?? 0), 0)
       return { volumeInLiters: total(one => one.agVolumeInLiters), wetWeight: total(one => one.agWeight) || undefined }

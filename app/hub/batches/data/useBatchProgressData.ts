@@ -5,6 +5,7 @@ import {
   type BatchComment,
   type BatchId,
   type BatchMetric,
+  type BatchWetTotals,
   DryingTable,
   type DryingTableId,
   Tumbler,
@@ -13,6 +14,7 @@ import {
 /** A batch with what was said and measured of it, and with what it lies in or on. */
 type BatchProgress = {
   batch?: Batch
+  wetTotals?: BatchWetTotals
   tumbler?: Tumbler
   /** In the order in which the batch names them. */
   dryingTables: readonly DryingTable[]
@@ -41,13 +43,16 @@ const readDryingTables = (batch: Batch): ResultAsync<DryingTable[]> =>
 export const readBatchProgress = (batchId: BatchId): ResultAsync<BatchProgress> =>
   Batch.loadById<Batch>(batchId).andThen(batch =>
     combineAsync(batch.loadComments(), batch.loadMetrics()).andThen(([comments, metrics]) =>
-      combineAsync(readTumbler(batch), readDryingTables(batch)).map(([tumbler, dryingTables]) => ({
-        batch,
-        tumbler,
-        dryingTables,
-        comments: comments.toSortedByDateDesc().exportArray(),
-        metrics: metrics.toSortedByDateDesc().exportArray(),
-      })),
+      combineAsync(batch.getController().getWetTotals(), readTumbler(batch), readDryingTables(batch)).map(
+        ([wetTotals, tumbler, dryingTables]) => ({
+          batch,
+          wetTotals,
+          tumbler,
+          dryingTables,
+          comments: comments.toSortedByDateDesc().exportArray(),
+          metrics: metrics.toSortedByDateDesc().exportArray(),
+        }),
+      ),
     ),
   )
 

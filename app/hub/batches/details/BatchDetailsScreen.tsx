@@ -8,7 +8,7 @@ import { OriginCard, OriginDialog } from '@/app/components/batches/origins'
 import { JuteBagsPanel, JuteBagsViewerDialogs, juteBagStats } from '@/app/components/jute-bags'
 import { type AppTheme, styleTokens, useAppTheme } from '@/app/core/theme'
 import { Screen, ScreenScroll } from '@/app/frame/screen'
-import type { Batch } from '@/domain/processing'
+import type { Batch, BatchWetTotals } from '@/domain/processing'
 import { BatchHistory } from './BatchHistory'
 import { MetricsPanel } from './MetricsPanel'
 import { useBatchDetails } from './useBatchDetails'
@@ -33,7 +33,7 @@ export function BatchDetailsScreen() {
     >
       {batch && (
         <ScreenScroll>
-          <BatchSummary batch={batch} dryWeightInGrams={details.dryWeightInGrams} />
+          <BatchSummary batch={batch} wetTotals={details.wetTotals} dryWeightInGrams={details.dryWeightInGrams} />
           {details.notes.length > 0 && <NotesPanel notes={details.notes} onViewAll={details.viewAllNotes} />}
           {details.juteBags.length > 0 && (
             <JuteBagsPanel {...juteBagStats(details.juteBags)} onViewAll={details.viewAllJuteBags} />
@@ -59,7 +59,13 @@ export function BatchDetailsScreen() {
   )
 }
 
-function BatchSummary({ batch, dryWeightInGrams }: { batch: Batch; dryWeightInGrams?: number }) {
+type BatchSummaryProps = {
+  batch: Batch
+  wetTotals?: BatchWetTotals
+  dryWeightInGrams?: number
+}
+
+function BatchSummary({ batch, wetTotals = batch, dryWeightInGrams }: BatchSummaryProps) {
   const styles = getStyles(useAppTheme())
   return (
     <>
@@ -71,7 +77,10 @@ function BatchSummary({ batch, dryWeightInGrams }: { batch: Batch; dryWeightInGr
       </View>
       <View style={styles.totals}>
         <BatchGradeRow grade={batch.grade} variant="total" />
-        <BatchTotals batch={batch} actualDryWeightInGrams={dryWeightInGrams} />
+        <BatchTotals
+          batch={{ ...wetTotals, baggedTotals: batch.baggedTotals }}
+          actualDryWeightInGrams={dryWeightInGrams}
+        />
       </View>
     </>
   )

@@ -28,7 +28,7 @@ export const useBatchDetails = () => {
   const guard = useScreenGuard({ isOnline: true, onSubmitted: () => setWrites(count => count + 1) })
 
   const load = useBatchDetailsData({ batchId, runWhen: isFocused, key: [writes] })
-  const { batch, dryWeightInGrams, comments, metrics, history, origins } = load.result
+  const { batch, wetTotals, dryWeightInGrams, comments, metrics, history, origins } = load.result
   const { juteBags } = useBatchJuteBags({ batchId, runWhen: isFocused, key: [writes] })
   const viewer = useJuteBagsViewer({ batchId, juteBags, handleSubmit: guard.handleSubmit })
 
@@ -52,6 +52,7 @@ export const useBatchDetails = () => {
     // What was read of the batch stays when it could not be read again after a change.
     load: { ...load, isCurrent: load.hasAnswer },
     batch,
+    wetTotals,
     dryWeightInGrams,
     notes,
     viewAllNotes: () => void allNotes.open({ notes }),

@@ -21,6 +21,7 @@ import {
   type BatchLocation,
   type BatchLocationType,
   type BatchMetric,
+  type BatchWetTotals,
   DryingTable,
   Tumbler,
 } from '@/domain/processing'
@@ -42,6 +43,7 @@ export type BatchHistoryEntry = Place & {
 
 type BatchDetails = {
   batch?: Batch
+  wetTotals?: BatchWetTotals
   /** What lies in its bags, once it is finished. */
   dryWeightInGrams?: number
   /** The newest first, as all the lists of what happened. */
@@ -102,8 +104,10 @@ const batchReader = (batchId: BatchId, capture: Capture) => {
             readHistory(batch),
             combineAsync(...harvests.exportArray().map(harvest => ifKnown(readBatchOrigin(harvest)))),
             ifDefinedAsync(batch.baggedTotals, () => batch.getController().getDryWeightInGrams()),
-          ).map(([history, origins, dryWeightInGrams]) => ({
+            batch.getController().getWetTotals(),
+          ).map(([history, origins, dryWeightInGrams, wetTotals]) => ({
             batch,
+            wetTotals,
             dryWeightInGrams,
             comments: comments.toSortedByDateDesc().exportArray(),
             metrics: metrics.toSortedByDateDesc().exportArray(),

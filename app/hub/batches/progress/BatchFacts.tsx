@@ -12,22 +12,25 @@ import {
   BATCH_LOCATION_TYPE_DRYING_TABLE,
   BATCH_LOCATION_TYPE_TUMBLER,
   type Batch,
+  type BatchWetTotals,
   type Tumbler,
 } from '@/domain/processing'
 import { useBatchProgressScreenCopy } from './useBatchProgressScreenCopy'
 
 type BatchFactsProps = {
   batch: Batch
+  wetTotals?: BatchWetTotals
   tumbler?: Tumbler
   /** The drying tables, and how much of each the batch takes. */
   tableSections: readonly TableSection[]
 }
 
 /** Where the batch is, since when, and what it is. */
-export function BatchFacts({ batch, tumbler, tableSections }: BatchFactsProps) {
+export function BatchFacts({ batch, wetTotals, tumbler, tableSections }: BatchFactsProps) {
   const copy = useBatchProgressScreenCopy()
   const { tableSectionsValue } = useBatchLabels()
-  const { location, locationChangedAt, volumeInLiters, wetWeight } = batch
+  const { location, locationChangedAt } = batch
+  const { volumeInLiters = 0, wetWeight } = wetTotals ?? {}
   const isWet = location.type === BATCH_LOCATION_TYPE_TUMBLER || location.type === BATCH_LOCATION_TYPE_DRYING_TABLE
   return (
     <View style={styles.facts}>

@@ -53,7 +53,12 @@ export function BatchProgressScreen() {
     >
       {batch && (
         <ScreenScroll>
-          <BatchFacts batch={batch} tumbler={progress.tumbler} tableSections={progress.tableSections} />
+          <BatchFacts
+            batch={batch}
+            wetTotals={progress.wetTotals}
+            tumbler={progress.tumbler}
+            tableSections={progress.tableSections}
+          />
           {locationType === BATCH_LOCATION_TYPE_DRYING_TABLE && <MoistureLevelPanel {...moisture.panel} />}
           {bagged.juteBags.length > 0 && (
             <JuteBagsPanel {...juteBagStats(bagged.juteBags)} onViewAll={bagged.viewer.onViewAllJuteBags} />

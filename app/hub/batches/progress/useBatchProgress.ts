@@ -90,6 +90,7 @@ export const useBatchProgress = () => {
     guard,
     load: data.load,
     batch,
+    wetTotals: data.wetTotals,
     tumbler: data.tumbler,
     tableSections: data.dryingTables.map(table => tableSection(table, batchId)),
     notes,
