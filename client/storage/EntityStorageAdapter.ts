@@ -234,7 +234,7 @@ export class EntityStorageAdapter implements EntityStorage {
   private store(fullEntityId: FullEntityId, serializedProps?: string): ResultAsync<void> {
     const name = `${fullEntityId.entityType} ${fullEntityId.entityId}`
     // In one trip with what follows.
-    const kept = this.db.keepSent(fullEntityId)
+    const kept = this.db.keepSent(fullEntityId.entityId)
     if (serializedProps === undefined) {
       Debug.debug(`EntityStorageAdapter: Upsert->Deleting ${name}`)
       const deleted = combineAsync(kept, this.db.delete(fullEntityId))

@@ -123,7 +123,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   }
 
   /** Before the first own change of an entity replaces the state that the server has sent. */
-  keepSent({ entityId }: FullEntityId): ResultAsync<void> {
+  keepSent(entityId: EntityId): ResultAsync<void> {
     return this.withDb(async (db, user) => {
       await db.execute(
         `INSERT OR IGNORE INTO sent_entities (user_id, entity_id, props)
@@ -134,7 +134,7 @@ export class SqliteEntityStorage extends SqliteUserDatabase {
   }
 
   /** The props that the server has sent, as far as it has sent any. */
-  fetchSent({ entityId }: FullEntityId): ResultAsync<string | undefined> {
+  fetchSent(entityId: EntityId): ResultAsync<string | undefined> {
     return this.withDb(async (db, user) => {
       const { rows } = await db.execute(
         `SELECT json(props) AS props FROM sent_entities WHERE user_id = ?1 AND entity_id = ?2

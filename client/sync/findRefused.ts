@@ -53,7 +53,9 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
     for (const [entityId, told] of groupBy(conflicts, conflict => conflict.entityId)) {
       const own = sent.filter(([{ metadata }]) => metadata.entityId === entityId)
       const state = readState(news.find(({ fullEntityId }) => fullEntityId.entityId === entityId))
-      const lived = await relive(own, entities)
+      const sentBefore = await entities.fetchSent(entityId)
+      if (sentBefore.isErr()) return err(sentBefore.error)
+      const lived = await relive(own, sentBefore.value)
       // What has ended, or can't be compared, takes no event any more.
       if (!state || lived.isErr() || lived.value.length === 0) {
         lost.push(...told)
@@ -81,10 +83,10 @@ function findJoined({ event, before, after }: Lived, ids: readonly EntityId[]): 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
 
 /** Takes the entity through its own events once more, from the state that the server had sent. */
-async function relive(own: readonly RecordedEvent[], entities: SqliteEntityStorage): Promise<Result<Lived[]>> {
+async function relive(own: readonly RecordedEvent[], sentBefore?: string): Promise<Result<Lived[]>> {
   const [first] = own
   if (!first) return ok([])
-  const started = await startOf(first[0], entities)
+  const started = startOf(first[0], sentBefore)
   if (started.isErr()) return err(started.error)
   const entity = started.value
   const lived: Lived[] = []
@@ -99,15 +101,12 @@ async function relive(own: readonly RecordedEvent[], entities: SqliteEntityStora
   return ok(lived)
 }
 
-function startOf(event: EntityEvent, entities: SqliteEntityStorage): ResultAsync<Entity> {
-  const { entityFactory, serializer: states } = entityManager()
+function startOf(event: EntityEvent, sentBefore?: string): Result<Entity> {
   const { metadata } = event
-  const made = () => entityFactory.make<Entity>(metadata.entityType, metadata)
-  return asyncResult(async () => {
-    if (isEntityCreatedEvent(event)) return made()
-    const props = await entities.fetchSent(metadata)
-    return props.andThen(text => (text === undefined ? made() : states.deserializeProps(metadata, text)))
-  })
+  const isNew = isEntityCreatedEvent(event) || sentBefore === undefined
+  return isNew
+    ? entityManager().entityFactory.make(metadata.entityType, metadata)
+    : entityManager().serializer.deserializeProps(metadata, sentBefore)
 }
 
 /**
