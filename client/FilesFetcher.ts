@@ -28,7 +28,9 @@ export class FilesFetcher {
       const waiting = farmers.value.flatMap(({ photoId }) => photoId ?? [])
       const here: EntityId[] = []
       const fetching = Array.from({ length: AT_ONCE }, () => this.fetchAll(waiting, here))
-      await Promise.race([Promise.all(fetching), sleep(LIMIT_MS)])
+      const limit = sleep(LIMIT_MS)
+      await Promise.race([Promise.all(fetching), limit])
+      limit.abort()
       waiting.length = 0
       return ok(here.length)
     })
