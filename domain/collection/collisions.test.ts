@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 import type { Result } from '@/domain/kernel'
 import type { Barrel } from './barrel'
-import { FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
+import { endUnfoundedHarvests, FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
 import { exportSplitProps } from './farm-harvest/splitting'
+import { deliverGrnsToFacility } from './grn'
 import { CollectionDay } from './testing'
 
 // When two people change the same thing before they hear of each other, the server refuses what the second one did to it,
@@ -17,6 +18,26 @@ it('asks for no signature for a harvest whose barrels another driver had collect
   await FarmHarvest.create(FarmHarvestId.generate(), exportSplitProps(taken))._unwrapOrThrow()
   const unsigned = await FarmHarvestGrnCollection.loadUnsignedBy(day.farmerId)._unwrapOrThrow()
   expect(unsigned.exportArray()).toEqual([taken])
+})
+
+it('ends a harvest whose barrels all went to another driver, and no other', async () => {
+  const day = new CollectionDay()
+  const taken = await day.collect([50])
+  const [leftBehind] = await FarmHarvest.create(FarmHarvestId.generate(), exportSplitProps(taken))._unwrapOrThrow()
+  await endUnfoundedHarvests([leftBehind.id, taken.id, day.farmerId])._unwrapOrThrow()
+  expect(leftBehind.status).toBe('rejected')
+  expect(taken.status).toBe('collected')
+})
+
+it('brings to the facility the barrels that a delivered harvest left in the car', async () => {
+  const day = new CollectionDay()
+  const harvest = await day.collect([50, 40])
+  const grn = await day.sign(harvest)
+  await harvest.recordThat('FarmHarvestDeliveredToFacility', {})._unwrapOrThrow()
+  await deliverGrnsToFacility([grn.id])._unwrapOrThrow()
+  const places = (await barrelsOf(harvest)).map(({ locationStatus }) => locationStatus)
+  expect(places).toEqual(['awaiting-checkin', 'awaiting-checkin'])
+  expect((await deliverGrnsToFacility([grn.id])).isErr()).toBe(true)
 })
 
 it.each<[becameOfIt: string, leave: (harvest: FarmHarvest) => Promise<Result<unknown>>]>([
