@@ -61,9 +61,14 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         lost.push(...told)
         continue
       }
-      const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i) => ({
+      const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i, events) => ({
         ...event,
-        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), leftBehind: findJoined(event, made) },
+        conflict: {
+          ...(told[i] ?? (told.at(-1) as SyncConflict)),
+          leftBehind: findJoined(event, made).filter(
+            id => !events.slice(i + 1).some(later => isPassedOn(later, id, made)),
+          ),
+        },
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
@@ -79,6 +84,12 @@ function findJoined({ event, before, after }: Lived, ids: readonly EntityId[]): 
   const [past, present] = [JSON.stringify(before), JSON.stringify(after)]
   return ids.filter(id => id !== event.metadata.entityId && present.includes(id) && !past.includes(id))
 }
+
+/** When a harvest is split, a barrel goes from one part straight to the other. */
+const isPassedOn = (lived: Lived, from: EntityId, ids: readonly EntityId[]): boolean =>
+  findJoined(lived, ids).length > 0 &&
+  JSON.stringify(lived.before).includes(from) &&
+  !JSON.stringify(lived.after).includes(from)
 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
 

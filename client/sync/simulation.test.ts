@@ -190,20 +190,6 @@ class Season {
       }
       if (unfinished.length === 0) break
     }
-    for (const u of unfinished) {
-      const id = u.split(' ')[1] ?? ''
-      console.log('DBG', u)
-      for (const e of server.control.events())
-        if (e.metadata.entityId === id)
-          console.log(
-            'DBG   ',
-            e.which,
-            e.id.slice(-5),
-            e.metadata.initiatedBy.slice(-4),
-            e.metadata.occurredAt.toISO(),
-            JSON.stringify(e.payload).slice(0, 200),
-          )
-    }
     expect(unfinished).toEqual([])
     const agreed = async () => expect(await findMistakes(server.control.events())).toEqual([])
     await this.use(this.workers.at(-1) as Worker, NO_TROUBLES, agreed)

@@ -58,6 +58,17 @@ it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
     },
   ],
   [
+    'the filling of a tumbler was heard of after its batch had gone to the table',
+    async day => {
+      const batch = await day.batchOf(await day.readyHarvest([50]))
+      const tumbler = await batch.getController().getTumbler()._unwrapOrThrow()
+      await day.moveToDrying(batch, [[await day.registerDryingTable(), 'Full']])
+      await tumbler.fillWith({ batchId: batch.id })._unwrapOrThrow()
+      await day.moveToBagging(batch)
+      expect(tumbler.status).toBe('available')
+    },
+  ],
+  [
     'a batch was downgraded while it went to its table',
     async day => {
       const [batch, table] = [await day.batchOf(await day.readyHarvest([50])), await day.registerDryingTable()]

@@ -34,7 +34,7 @@ export const harvestSteps: Step[] = [
     // What a batch took while somebody else had doubts about the barrel: a supervisor empties it for good.
     const gone = (await withStatus('batch-assigned', 'rejected')).map(({ id }) => id)
     const left = (await all(Barrel)).filter(({ farmHarvestId }) => farmHarvestId && gone.includes(farmHarvestId))
-    return withOne(work, left, barrel => resetBarrel(barrel, 'Left behind'))
+    return withOne(work, [...left, ...(await findLate())], barrel => resetBarrel(barrel, 'Left behind'))
   },
   async work => withOne(work, await withStatus('awaiting-checkin'), weighIn),
   async work =>
@@ -75,6 +75,15 @@ export const harvestDetours: Step[] = [
       }),
     ),
 ]
+
+/** Barrels whose way was recorded so late that their harvest is further on: they can't catch up with it. */
+async function findLate(): Promise<Barrel[]> {
+  const harvests = new Map((await all(FarmHarvest)).map(harvest => [harvest.id, harvest]))
+  return (await all(Barrel)).filter(({ farmHarvestId = '', harvest, location }) => {
+    const { deliveredToFacilityAt, checkedInAt } = harvests.get(farmHarvestId) ?? {}
+    return checkedInAt ? !harvest?.checkedInAt : deliveredToFacilityAt && location.type === 'farmer'
+  })
+}
 
 /** All barrels at the scale, in one step. */
 const weighIn = (found: FarmHarvest) =>

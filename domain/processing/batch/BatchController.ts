@@ -82,6 +82,7 @@ export class BatchController {
     return this.batch.ensureCanMoveToBagging()
   }
 
+  /** It leaves its tumbler, too: the server may have heard late that it ever was in there. */
   moveToBagging(context?: EventContext): ResultAsync<EntityEvent> {
     return recordTogether(on => {
       const batch = on(this.batch)
@@ -89,6 +90,7 @@ export class BatchController {
         .ensureCanMoveToBagging()
         .asyncAndThen(() => batch.getController().getDryingTables())
         .andThen(tables => combineAsync(...tables.map(table => table.free({ batchId: batch.id }, context))))
+        .andThen(() => batch.getController().leaveTumbler(context))
         .andThen(() => batch.moveToBagging(context))
     })
   }
