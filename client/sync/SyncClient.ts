@@ -151,21 +151,20 @@ export class SyncClient {
     const stats: Record<string, number> = {}
     const exchange = new Exchange(this.parts, opened.value, stats, progress => this.report(progress))
 
+    const exchangeOnce = (options: { withFacilityData: boolean; written?: Result<void> }) =>
+      this.patience.during(silenceMs => exchange.run({ ...options, silenceMs, signal }))
+
     let round = 1
-    let first = await this.patience.during(silenceMs =>
-      exchange.run({ withFacilityData: true, silenceMs, signal, written }),
-    )
+    let first = await exchangeOnce({ withFacilityData: true, written })
     while (first.isOk() && first.value.hasMoreToSend && round++ < MAX_ROUNDS) {
-      first = await this.patience.during(silenceMs => exchange.run({ withFacilityData: false, silenceMs, signal }))
+      first = await exchangeOnce({ withFacilityData: false })
     }
     if (first.isErr()) return err(first.error)
     const uploads = withFiles ? await this.uploadFiles(opened.value) : ok({ success: [], errors: [] })
     if (uploads.isErr()) return err(uploads.error)
     // The server has changed the entities of the files that it got.
     const hasUploaded = uploads.value.success.length > 0
-    const last = hasUploaded
-      ? await this.patience.during(silenceMs => exchange.run({ withFacilityData: false, silenceMs, signal }))
-      : first
+    const last = hasUploaded ? await exchangeOnce({ withFacilityData: false }) : first
     if (last.isErr()) return err(last.error)
 
     const { answer, refusals } = last.value

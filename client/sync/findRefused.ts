@@ -61,14 +61,11 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         lost.push(...told)
         continue
       }
-      const [first, ...others] = withoutTaken(lived.value, told.length, state).map((event, i, events) => ({
+      const missing = withoutTaken(lived.value, told.length, state)
+      const leftBehind = findLeftBehind(missing, made)
+      const [first, ...others] = missing.map((event, i) => ({
         ...event,
-        conflict: {
-          ...(told[i] ?? (told.at(-1) as SyncConflict)),
-          leftBehind: findJoined(event, made).filter(
-            id => !events.slice(i + 1).some(later => isPassedOn(later, id, made)),
-          ),
-        },
+        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), leftBehind: leftBehind[i] },
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
@@ -79,17 +76,24 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
   })
 }
 
-/** Which of these the entity came to with the event, as a barrel to a harvest. */
-function findJoined({ event, before, after }: Lived, ids: readonly EntityId[]): EntityId[] {
-  const [past, present] = [JSON.stringify(before), JSON.stringify(after)]
-  return ids.filter(id => id !== event.metadata.entityId && present.includes(id) && !past.includes(id))
+/**
+ * Which of these the entity came to with each event, as a barrel to a harvest. When a harvest is split, a barrel goes from
+ * one part straight to the other, and belongs to that alone.
+ */
+function findLeftBehind(events: readonly Lived[], ids: readonly EntityId[]): EntityId[][] {
+  const moves = events.map(({ event, before, after }) => {
+    const [past, present] = [JSON.stringify(before), JSON.stringify(after)]
+    const others = ids.filter(id => id !== event.metadata.entityId)
+    return {
+      joined: others.filter(id => present.includes(id) && !past.includes(id)),
+      left: others.filter(id => past.includes(id) && !present.includes(id)),
+    }
+  })
+  return moves.map(({ joined }, i) => {
+    const passedOn = moves.slice(i + 1).flatMap(later => (later.joined.length > 0 ? later.left : []))
+    return joined.filter(id => !passedOn.includes(id))
+  })
 }
-
-/** When a harvest is split, a barrel goes from one part straight to the other. */
-const isPassedOn = (lived: Lived, from: EntityId, ids: readonly EntityId[]): boolean =>
-  findJoined(lived, ids).length > 0 &&
-  JSON.stringify(lived.before).includes(from) &&
-  !JSON.stringify(lived.after).includes(from)
 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
 

@@ -71,8 +71,8 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
     schema: payloads.FarmHarvestCreatedSchema,
     apply: (harvest, { payload }) => takeOver(harvest, payload),
   }),
-  // The harvest's barrels are rejected in the same step, and their events say who may do that. It's
-  // rejected alone only when none of them is left to it.
+  // The harvest's barrels are rejected in the same step, and their events say who may do that. It's rejected alone only
+  // when none of them is left to it.
   FarmHarvestRejected: event({
     kind: ENTITY_CHANGED_EVENT,
     allowRoles: roles.BarrelAllUserRoles,
