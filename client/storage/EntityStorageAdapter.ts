@@ -262,6 +262,7 @@ export class EntityStorageAdapter implements EntityStorage {
   private startCatchUp(events: SqliteEventStorage, map: IdentityMap): ResultAsync<void> {
     return asyncResult(async () => {
       const caughtUp = await catchUpWithEvents(events, {
+        forgetSent: () => this.db.forgetSent(),
         load: fullId => {
           const held = map.find(fullId)
           return held ? okAsync(held) : this.loadOrMake(fullId)

@@ -10,6 +10,8 @@ import { Debug } from '../Debug'
 import type { SqliteEventStorage } from '../stores/SqliteEventStorage'
 
 interface CatchUpTarget {
+  /** The states that the server had sent, before what it has answered was changed. */
+  forgetSent(): ResultAsync<void>
   /** The live instance, or else the entity in its stored state; a new one when nothing of it is stored. */
   load(fullId: FullEntityId): ResultAsync<Entity>
   /** Takes the entity over, to be written. */
@@ -21,7 +23,7 @@ interface CatchUpTarget {
  * up to date; one that can't be is left as it is stored.
  */
 export async function catchUpWithEvents(events: SqliteEventStorage, target: CatchUpTarget): Promise<Result<boolean>> {
-  const unwritten = await events.deleteAnswered().andThen(() => events.findUnwritten())
+  const unwritten = await events.deleteAnswered(() => target.forgetSent()).andThen(() => events.findUnwritten())
   if (unwritten.isErr()) return unwritten.map(() => false)
 
   let isComplete = true

@@ -168,11 +168,11 @@ export class SqliteEventStorage extends SqliteUserDatabase {
     }, userId)
   }
 
-  /** Deletes the answered events of a synchronisation that did not come to its end. */
-  deleteAnswered(): ResultAsync<void> {
+  /** Deletes the answered events of a synchronisation that did not come to its end, when what belongs to them is gone. */
+  deleteAnswered(forgetRest: () => ResultAsync<void>): ResultAsync<void> {
     const isAnswered = 'SELECT 1 FROM answered_events WHERE user_id = ?'
     return this.withDb(async (db, user) => (await db.execute(isAnswered, [user])).rows.length > 0).andThen(isLeft =>
-      isLeft ? this.withTx((tx, user) => deleteAnswered(tx, user)) : ok(),
+      isLeft ? forgetRest().andThen(() => this.withTx((tx, user) => deleteAnswered(tx, user))) : ok(),
     )
   }
 

@@ -18,7 +18,7 @@ function copyOf(folder: string): string {
 
 /**
  * The evening of a day offline. There is a photo of a new farmer, and three barrels are damaged; somebody else has
- * reported one of them already, and has written the tag of another.
+ * reported one of them already, and has written the tag of another, twice.
  */
 async function workOffline(serverFolder: string, handsetFolder: string) {
   const server = await startFrom(serverFolder)
@@ -26,7 +26,11 @@ async function workOffline(serverFolder: string, handsetFolder: string) {
   const { session: supervisor } = await clientOf(server, 'supervisor')
   const hub = startHandset({ ...supervisor, baseUrl, driver: createSqliteDriver({ directory: makeDirectory() }) })
   const register = async (labelNumber: string) => {
-    const registered = Barrel.register(BarrelId.generate(), { barrelType: 'standard', labelNumber })
+    const registered = Barrel.register(BarrelId.generate(), {
+      barrelType: 'standard',
+      labelNumber,
+      isRfidTagReady: true,
+    })
     const [{ id }] = await registered._unwrapOrThrow()
     return id
   }
@@ -42,9 +46,11 @@ async function workOffline(serverFolder: string, handsetFolder: string) {
   }
   const email = 'supervisor@tapro.example'
   await server.control.change({ email, entityId: contested, which: 'BarrelDamaged' })._unwrapOrThrow()
-  await server.control.change({ email, entityId: tagged, which: 'BarrelRfidTagWritten' })._unwrapOrThrow()
+  for (let times = 0; times < 2; times++) {
+    await server.control.change({ email, entityId: tagged, which: 'BarrelRfidTagWritten' })._unwrapOrThrow()
+  }
   await server.stop()
-  return { agent, contested, photo }
+  return { agent, contested, tagged, photo }
 }
 
 const readAll = async (type: string) => {
@@ -54,7 +60,7 @@ const readAll = async (type: string) => {
 
 test('loses and doubles nothing, wherever the battery dies in a synchronisation', async () => {
   const [serverFolder, handsetFolder] = [makeDirectory(), makeDirectory()]
-  const { agent, contested, photo } = await workOffline(serverFolder, handsetFolder)
+  const { agent, contested, tagged, photo } = await workOffline(serverFolder, handsetFolder)
 
   for (let steps = 0, isDone = false; !isDone; steps++) {
     const server = await startFrom(copyOf(serverFolder))
@@ -76,6 +82,9 @@ test('loses and doubles nothing, wherever the battery dies in a synchronisation'
     }
 
     const rescued = startHandset({ ...device, driver: createSqliteDriver({ directory: copyOf(directory) }) })
+    await entityManager()
+      .do(() => Barrel.loadById(tagged).andThen(barrel => barrel.markRfidTagDamaged()))
+      ._unwrapOrThrow()
     const { conflicts } = await rescued.client.sync()._unwrapOrThrow()
     const when = `after ${steps} steps`
     expect([...(result?.conflicts ?? []), ...conflicts], when).toMatchObject([{ entityId: contested }])
@@ -86,7 +95,7 @@ test('loses and doubles nothing, wherever the battery dies in a synchronisation'
     expect(
       here.map(texts => texts.map(text => text.match(/"entityVersion":(\d+)/)?.[1])),
       when,
-    ).toEqual([['1', '1', '2'], ['1'], ['1']])
+    ).toEqual([['1', '1', '4'], ['1'], ['1']])
     const fresh = startHandset({ ...device, driver: createSqliteDriver({ directory: makeDirectory() }) })
     await fresh.client.sync()._unwrapOrThrow()
     expect([await readAll('Barrel'), await readAll('Farmer'), await readAll('File')], when).toEqual(here)

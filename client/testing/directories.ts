@@ -3,9 +3,11 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll } from 'vitest'
 
-/** A new directory that is gone after the tests of the file. */
+let made = 0
+
+/** A new directory that is gone after the tests of the file. Its name never comes back, even if it is deleted before. */
 export function makeDirectory(): string {
-  const directory = mkdtempSync(join(tmpdir(), 'tapro-'))
+  const directory = mkdtempSync(join(tmpdir(), `tapro-${++made}-`))
   afterAll(() => rmSync(directory, { recursive: true, force: true }))
   return directory
 }
