@@ -1,4 +1,4 @@
-import { fromThrowable, okAsync, type ResultAsync, type UserId } from '@/domain/kernel'
+import { type EntityId, fromThrowable, okAsync, type ResultAsync, type UserId } from '@/domain/kernel'
 import type { SyncConflict } from '../http/records'
 import type { SqliteEventStorage } from '../stores'
 
@@ -8,8 +8,10 @@ export interface MissingEvent {
   text: string
   /** Events of the same group are recorded again together, or none of them is. */
   group: string
-  /** How the entity read, as far as it mattered, when the event was recorded: texts by their paths. */
-  met: Record<string, string>
+  /** How the entity read when the event was recorded: texts by their paths. It is enough that one of these still holds. */
+  met: Record<string, string>[]
+  /** The harvest that the barrel belonged to when the event was recorded. */
+  harvestId?: EntityId
   /** What people are told if it is lost. */
   conflict: SyncConflict
 }

@@ -15,7 +15,7 @@ import {
 import type { SyncConflict } from '../http/records'
 import type { RecordedEvent, SqliteEntityStorage } from '../stores'
 import type { EntityNews } from './entityNews'
-import { findChanges, plainStateOf, textAt } from './plainState'
+import { findChanges, harvestOf, plainStateOf, textAt } from './plainState'
 import type { MissingEvent, Refused } from './Refusals'
 
 type State = ReturnType<typeof plainStateOf>
@@ -33,7 +33,7 @@ interface Lived {
   step: string
   before: State
   after: State
-  met: Record<string, string>
+  met: MissingEvent['met']
 }
 
 interface RefusedEvent extends Lived {
@@ -62,11 +62,11 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         continue
       }
       const missing = withoutTaken(lived.value, told.length, state)
-      const leftBehind = findLeftBehind(missing, made)
-      const [first, ...others] = missing.map((event, i) => ({
-        ...event,
-        conflict: { ...(told[i] ?? (told.at(-1) as SyncConflict)), leftBehind: leftBehind[i] },
-      }))
+      const [first, ...others] = missing.map((event, i) => {
+        const leftBehind = findLeftBehind(event, missing.slice(i + 1))
+        const conflict = told[i] ?? (told.at(-1) as SyncConflict)
+        return { ...event, conflict: { ...conflict, leftBehind: made.filter(id => id === leftBehind) } }
+      })
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
       else if (first) refused.push(first)
@@ -77,22 +77,14 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
 }
 
 /**
- * Which of these the entity came to with each event, as a barrel to a harvest. When a harvest is split, a barrel goes from
- * one part straight to the other, and belongs to that alone.
+ * The harvest that gets nothing from a barrel when this event is lost: the last one that it came into, or the one that it
+ * was emptied out of. When a harvest is split, a barrel goes from one part straight to the other, and belongs to that alone.
  */
-function findLeftBehind(events: readonly Lived[], ids: readonly EntityId[]): EntityId[][] {
-  const moves = events.map(({ event, before, after }) => {
-    const [past, present] = [JSON.stringify(before), JSON.stringify(after)]
-    const others = ids.filter(id => id !== event.metadata.entityId)
-    return {
-      joined: others.filter(id => present.includes(id) && !past.includes(id)),
-      left: others.filter(id => past.includes(id) && !present.includes(id)),
-    }
-  })
-  return moves.map(({ joined }, i) => {
-    const passedOn = moves.slice(i + 1).flatMap(later => (later.joined.length > 0 ? later.left : []))
-    return joined.filter(id => !passedOn.includes(id))
-  })
+function findLeftBehind({ before, after }: Lived, later: readonly Lived[]): EntityId | undefined {
+  const [from, to] = [harvestOf(before), harvestOf(after)]
+  const staysThere = later.every(event => harvestOf(event.before) === harvestOf(event.after))
+  if (from === to || (to && !staysThere)) return undefined
+  return to ?? from
 }
 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
@@ -110,7 +102,9 @@ async function relive(own: readonly RecordedEvent[], sentBefore?: string): Promi
     const applied = await entity.apply(event, version)
     if (applied.isErr()) return err(applied.error)
     const after = plainStateOf(entity)
-    const met = Object.fromEntries(whatMatters(entity, event, before, after).map(path => [path, textAt(before, path)]))
+    const met = whatMatters(entity, event, before, after).map(paths =>
+      Object.fromEntries(paths.map(path => [path, textAt(before, path)])),
+    )
     lived.push({ event, step, before, after, met })
   }
   return ok(lived)
@@ -126,13 +120,13 @@ function startOf(event: EntityEvent, sentBefore?: string): Result<Entity> {
 
 /**
  * Whoever moves an entity on must have seen where it stands. For any other event it is enough that nobody else has changed
- * what it changes.
+ * what it changes, and some say themselves what is enough.
  */
 function whatMatters({ _events, _standing }: Entity, { which }: EntityEvent, before: State, after: State) {
-  const isShared = _events[which]?.isShared
-  const moved = _standing.filter(field => textAt(before, field) !== textAt(after, field))
-  if (moved.length === 0) return isShared ? [] : findChanges(before, after)
-  return isShared ? _standing.filter(field => !moved.includes(field)) : _standing
+  const isMovedOn = _standing.some(field => textAt(before, field) !== textAt(after, field))
+  const usual = isMovedOn ? _standing : findChanges(before, after)
+  const { needs } = _events[which] ?? {}
+  return needs ? [usual, needs] : [usual]
 }
 
 /**
@@ -160,9 +154,9 @@ function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent
   const places = new Map(sent.map(([event], place) => [event, place]))
   return refused
     .toSorted((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
-    .map(({ event, met, conflict }) => {
+    .map(({ event, before, met, conflict }) => {
       const group = groups.get(event) ?? event.id
-      return { text: serializer.serialize(event), group, met, conflict }
+      return { text: serializer.serialize(event), group, met, harvestId: harvestOf(before), conflict }
     })
 }
 

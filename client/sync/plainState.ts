@@ -1,9 +1,12 @@
-import { type Entity, isPlainRecord, serializer } from '@/domain/kernel'
+import { type Entity, type EntityId, isPlainRecord, serializer } from '@/domain/kernel'
 
 type Plain = Record<string, unknown>
 
 /** An entity's state as it is written: nothing but records, lists and simple values. */
 export const plainStateOf = (entity: Entity): Plain => JSON.parse(serializer.serialize(entity.exportEntityProps()))
+
+/** What a barrel holds belongs to a harvest. */
+export const harvestOf = ({ farmHarvestId }: Plain): EntityId | undefined => farmHarvestId as EntityId | undefined
 
 /** The value at a path such as "harvest.quality", as a text to compare. Every server may write the keys in its own order. */
 export function textAt(state: Plain, path: string): string {

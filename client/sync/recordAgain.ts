@@ -16,7 +16,7 @@ import {
 } from '@/domain/kernel'
 import type { SyncConflict } from '../http/records'
 import type { SqliteEntityStorage } from '../stores'
-import { plainStateOf, textAt } from './plainState'
+import { harvestOf, plainStateOf, textAt } from './plainState'
 import type { MissingEvent } from './Refusals'
 
 interface RecordedAgain {
@@ -27,10 +27,7 @@ interface RecordedAgain {
 type Missing = MissingEvent & { event: EntityEvent }
 type Entities = Map<EntityId, Entity>
 
-/**
- * Decides on the newest states which of the missing events can still be recorded, with their own ids, times and places. A
- * group is recorded as a whole or lost as a whole.
- */
+/** Decides on the newest states which of the missing events can still be recorded, with their own ids, times and places. */
 export function recordAgain(
   missing: readonly MissingEvent[],
   entities: SqliteEntityStorage,
@@ -49,8 +46,9 @@ export function recordAgain(
     const recorded: RecordedAgain = { events: [], lost: [] }
     for (const [step, group] of groupBy(events, ({ group }) => group)) {
       const followed = await follow(group, newest)
-      if (followed) recorded.events.push(...followed.map((event): [ExpectingEvent, string] => [event, step]))
-      else recorded.lost.push(...group.map(({ conflict }) => conflict))
+      recorded.events.push(...followed.map((event): [ExpectingEvent, string] => [event, step]))
+      const lost = group.filter(({ event }) => !followed.some(([again]) => again === event))
+      recorded.lost.push(...lost.map(({ conflict }) => conflict))
     }
     return ok(recorded)
   })
@@ -63,26 +61,36 @@ async function load(event: EntityEvent, entities: SqliteEntityStorage): Promise<
   return (await entities.fetchOne(metadata)).andThen(props => states.deserializeProps(metadata, props))
 }
 
-/** Takes the entities on through all events of the group, or leaves them as they are and gives nothing. */
-async function follow(group: readonly Missing[], newest: Entities): Promise<ExpectingEvent[] | undefined> {
+/**
+ * Takes the entities on through all events of the group, or leaves them as they are and gives nothing. Only a barrel that has
+ * left its harvest meanwhile is passed over: the harvest goes on without it.
+ */
+async function follow(group: readonly Missing[], newest: Entities): Promise<ExpectingEvent[]> {
   const roles = entityManager().eventContextProvider.get('userRoles').unwrapOr([])
   const copies: Entities = new Map()
   const events: ExpectingEvent[] = []
-  for (const { event, met } of group) {
+  for (const missing of group) {
+    const { event, met } = missing
     const { entityId } = event.metadata
     const entity = copies.get(entityId) ?? newest.get(entityId)?.throwawayCopy()
-    if (!entity || !readsAs(met, entity)) return undefined
+    if (!entity) return []
     const { entityVersion } = entity
-    const recorded = await entity.recordExternalEvent(event, roles, entityVersion + 1)
-    if (recorded.isErr()) return undefined
+    const isRecorded =
+      readsAs(met, entity) && (await entity.recordExternalEvent(event, roles, entityVersion + 1)).isOk()
+    if (isRecorded) events.push([event, entityVersion < 0 ? undefined : entityVersion])
+    else if (!hasLeftHarvest(missing, group, entity)) return []
     copies.set(entityId, entity)
-    events.push([event, entityVersion < 0 ? undefined : entityVersion])
   }
   for (const [id, entity] of copies) newest.set(id, entity)
   return events
 }
 
-function readsAs(met: Record<string, string>, entity: Entity): boolean {
+function hasLeftHarvest({ harvestId }: Missing, group: readonly Missing[], barrel: Entity): boolean {
+  const isWithHarvest = group.some(({ event }) => event.metadata.entityId === harvestId)
+  return isWithHarvest && harvestOf(plainStateOf(barrel)) !== harvestId
+}
+
+function readsAs(met: MissingEvent['met'], entity: Entity): boolean {
   const state = plainStateOf(entity)
-  return Object.entries(met).every(([path, text]) => textAt(state, path) === text)
+  return met.some(texts => Object.entries(texts).every(([path, text]) => textAt(state, path) === text))
 }

@@ -40,6 +40,21 @@ it('brings to the facility the barrels that a delivered harvest left in the car'
   expect((await deliverGrnsToFacility([grn.id])).isErr()).toBe(true)
 })
 
+it('lets two drivers bring one harvest, each with the barrels in their car', async () => {
+  const day = new CollectionDay()
+  const harvest = await day.collect([50, 40], { keepAtFarmer: true })
+  const byOther = { userId: FarmHarvestId.generate() }
+  const { id: farmHarvestId, farmerId } = harvest
+  const [first] = await barrelsOf(harvest)
+  await first.filledCollectFromFarmerWithFarmHarvestIdAssigned({ farmHarvestId, farmerId }, byOther)._unwrapOrThrow()
+  const grn = await day.sign(harvest)
+  const places = async () => (await barrelsOf(harvest)).map(({ locationStatus }) => locationStatus)
+  await deliverGrnsToFacility([grn.id])._unwrapOrThrow()
+  expect(await places()).toEqual(['outside', 'awaiting-checkin'])
+  await deliverGrnsToFacility([grn.id], byOther)._unwrapOrThrow()
+  expect(await places()).toEqual(['awaiting-checkin', 'awaiting-checkin'])
+})
+
 it.each<[becameOfIt: string, leave: (harvest: FarmHarvest) => Promise<Result<unknown>>]>([
   [
     'went into a batch',

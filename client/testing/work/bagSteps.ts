@@ -52,9 +52,16 @@ export const bagSteps: Step[] = [
       : Shipment.register(newId(), { grade, title: 'Port' })
   },
   async work => withOne(work, await preparing(), shipment => shipment.ship()),
+  async work => {
+    // The shipment has ended while somebody put the bag into it.
+    const open = (await preparing()).map(({ id }) => id)
+    const left = (await bagsWith('added-to-shipment')).filter(({ shipmentId = '' }) => !open.includes(shipmentId))
+    return withOne(work, left, takeOut)
+  },
 ]
 
 const repair = (bag: JuteBag) => bag.markDamageFixed()
+const takeOut = (bag: JuteBag) => bag.removeFromShipmentByShipmentId({ shipmentId: bag.shipmentId ?? '' })
 
 export const bagDetours: Step[] = [
   async work => withOne(work, await bagsWith('sealed'), bag => bag.unseal()),
@@ -63,10 +70,7 @@ export const bagDetours: Step[] = [
   async work => withOne(work, await bagsWith('bagging', 'sealed'), bag => bag.discardDamaged()),
   async work =>
     withOne(work, (await bagsWith('bagging')).filter(isFilled), bag => bag.deleteJuteBagHarvest(bag.batchIds[0] ?? '')),
-  async work =>
-    withOne(work, await bagsWith('added-to-shipment'), bag =>
-      bag.removeFromShipmentByShipmentId({ shipmentId: bag.shipmentId ?? '' }),
-    ),
+  async work => withOne(work, await bagsWith('added-to-shipment'), takeOut),
   async work => withOne(work, await preparing(), shipment => shipment.updateNotes({ notes: 'By lorry' })),
   async work => withOne(work, await preparing(), shipment => shipment.cancel()),
 ]

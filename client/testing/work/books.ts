@@ -27,12 +27,15 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
   }
 
   const inBatches = harvests.filter(({ status }) => status === 'batch-assigned')
-  compare(
-    'barrels filled, and emptied into batches or rejected',
-    countOf('BarrelFilledWithHarvest'),
+  const filled = countOf('BarrelFilledWithHarvest')
+  const emptied =
     sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length)) +
-      countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup'),
-  )
+    countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup')
+  // Of two people who fill the same barrel, the second one is told. What went into a batch with others stays there.
+  const claimed = sum(inBatches.map(harvest => countClaimed(harvest, events)))
+  if (filled > emptied || filled < emptied - claimed) {
+    mistakes.push(`barrels filled, and emptied into batches or rejected: ${filled} and ${emptied}`)
+  }
   // Of two people who record the same batch, the second one makes a batch without harvests.
   const real = batches.filter(batch => inBatches.some(({ batchId }) => batchId === batch.id))
   const wet = await ResultAsync.combine(real.map(batch => batch.getController().getWetTotals()))._unwrapOrThrow()
@@ -53,6 +56,12 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
     sum(shipped.map(([bag]) => bag.totalWeightInGrams ?? 0)),
   )
   return mistakes
+}
+
+/** The barrels that a harvest is said to have had, although they never came to it. */
+function countClaimed({ id, agBarrelsHistory = [] }: FarmHarvest, events: readonly EntityEvent[]): number {
+  const joined = events.filter(({ payload }) => (payload as { farmHarvestId?: string }).farmHarvestId === id)
+  return Math.max(agBarrelsHistory.length - new Set(joined.map(({ metadata }) => metadata.entityId)).size, 0)
 }
 
 /** What still waits for somebody. */

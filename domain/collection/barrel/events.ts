@@ -383,6 +383,8 @@ export const barrelEvents: EventTable<Barrel> = {
   }),
   BarrelHarvestExtracted: event({
     kind: ENTITY_CHANGED_EVENT,
+    // Whatever others have said of the cocoa that came with this pickup: it is in the tumbler.
+    needs: ['pickedUpAt'],
     allowRoles: roles.BarrelHubUserRoles,
     validate: barrel =>
       combine(

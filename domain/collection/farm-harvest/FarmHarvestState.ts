@@ -90,7 +90,7 @@ export abstract class FarmHarvestState extends Entity {
   agBarrelsHistory?: FarmHarvestBarrelHistoryItem[] = undefined
 
   override get _standing() {
-    return ['status', 'grnId', 'batchId']
+    return ['status', 'batchId']
   }
 
   ensureStatusIs(...statuses: FarmHarvestStatus[]): Result<void> {

@@ -134,7 +134,7 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
   }),
   FarmHarvestMarkedReadyForBatch: event({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: [],
     allowRoles: roles.BarrelHubUserRoles,
     validate: harvest => harvest.ensureStatusIs(AWAITING_FERMENTATION, READY_FOR_BATCH),
     apply(harvest, { metadata }) {
@@ -207,7 +207,7 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
   // Into a batch
   FarmHarvestBatchIdAssigned: event({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: [],
     allowRoles: roles.BarrelHubAndManagementUserRoles,
     schema: payloads.FarmHarvestBatchIdAssignedSchema,
     validate: (harvest, { metadata }) =>

@@ -8,7 +8,6 @@ import {
   InvalidArgument,
   NotFound,
   ok,
-  okAsync,
   type ResultAsync,
   RuntimeError,
   recordTogether,
@@ -43,10 +42,11 @@ function reset(barrel: Barrel, reason?: string, context?: EventContext): ResultA
     if (found.isErr()) return err(found.error)
     const shared = found.value
     if (!shared || HAS_LEFT.includes(shared.status)) {
-      // Cocoa that was never weighed did not leave with the others: it is thrown away now.
-      const isInBatch = barrel.ensureHarvestWeighed().isOk()
-      const rejected = isInBatch ? okAsync() : barrel.rejectHarvestAfterPickup({ note: reason }, context)
-      return rejected.andThen(() => barrel.resetToEmpty({ force: true }, context)).map(() => undefined)
+      // What was emptied into the batch is out of its barrel. This cocoa stayed behind, and is thrown away now.
+      return barrel
+        .rejectHarvestAfterPickup({ note: reason }, context)
+        .andThen(() => barrel.resetToEmpty({}, context))
+        .map(() => undefined)
     }
     const barrels = await shared.getBarrels()
     if (barrels.isErr()) return err(barrels.error)

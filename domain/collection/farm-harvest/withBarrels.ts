@@ -1,8 +1,10 @@
 import {
   asyncResult,
+  combineAsync,
   type EntityEvent,
   type EntityId,
   type EventContext,
+  entityManager,
   err,
   ok,
   okAsync,
@@ -11,7 +13,7 @@ import {
   recordTogether,
 } from '@/domain/kernel'
 import type { Barrel } from '../barrel/Barrel'
-import { BARREL_LOCATION_TYPE_FARMER, BarrelLocation } from '../barrel/BarrelLocation'
+import { BARREL_LOCATION_TYPE_FARMER, BARREL_LOCATION_TYPE_TRANSIT, BarrelLocation } from '../barrel/BarrelLocation'
 import { estimateDryWeightByVolumeInGrams } from '../barrel/dryWeightEstimate'
 import type { FarmHarvestBarrelCollection } from '../barrel/FarmHarvestBarrelCollection'
 import type { FarmHarvest } from './FarmHarvest'
@@ -43,14 +45,25 @@ export function deliverToFacility(harvest: FarmHarvest, context?: EventContext):
 }
 
 /**
- * The server may take a barrel's part of a collection later than the harvest's. What is still in the car follows then;
- * the answer is whether there was any. Called within a step.
+ * The server may take a barrel's part of a collection later than the harvest's, or that of another driver. Then each brings
+ * what is in their car, and the answer is whether there was any. Called within a step.
  */
-export function deliverLateBarrels(harvest: FarmHarvest, context?: EventContext): ResultAsync<boolean> {
-  return harvest.getBarrels().andThen(barrels => {
-    const late = barrels.filter(barrel => barrel.ensureLocationIs(barrel.currentFacilityLocation()).isErr())
-    return late.eachAsync(barrel => bringToFacility(harvest, barrel, context)).map(() => late.length > 0)
-  })
+export function deliverCarried(harvest: FarmHarvest, context?: EventContext): ResultAsync<boolean> {
+  return combineAsync(harvest.getBarrels(), entityManager().eventContextProvider.mergeContext(context)).andThen(
+    ([barrels, { userId }]) => {
+      const isCarried = ({ location }: Barrel) =>
+        BarrelLocation.is(BARREL_LOCATION_TYPE_FARMER, location) ||
+        (BarrelLocation.is(BARREL_LOCATION_TYPE_TRANSIT, location) && location.id === userId)
+      const carried = barrels.filter(isCarried)
+      if (carried.length === 0) return okAsync(false)
+      const delivered = harvest.deliveredToFacilityAt
+        ? okAsync<unknown>(undefined)
+        : harvest.recordThat('FarmHarvestDeliveredToFacility', {}, context)
+      return delivered
+        .andThen(() => carried.eachAsync(barrel => bringToFacility(harvest, barrel, context)))
+        .map(() => true)
+    },
+  )
 }
 
 /** In the books, a barrel that came late may still be at the farmer. */

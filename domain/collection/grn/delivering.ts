@@ -16,7 +16,7 @@ import {
 import type { FarmHarvest } from '../farm-harvest/FarmHarvest'
 import { E_FARM_HARVEST } from '../farm-harvest/ids'
 import { FARM_HARVEST_STATUS_REJECTED } from '../farm-harvest/vocabulary'
-import { deliverLateBarrels } from '../farm-harvest/withBarrels'
+import { deliverCarried } from '../farm-harvest/withBarrels'
 
 /**
  * Brings everything that the notes cover to the facility. The harvests know their notes, so that barrels can be handed
@@ -33,19 +33,13 @@ export function deliverGrnsToFacility(grnIds: readonly EntityId[], context?: Eve
   )
 }
 
-/** What one note covers. It is refused when all of that is at the facility already. */
+/** What one note covers. It is refused when the driver has none of that in the car. */
 function deliver(covered: readonly FarmHarvest[], context?: EventContext): ResultAsync<unknown> {
   // What was rejected on the way left its barrels, and is not delivered any more.
   const harvests = covered.filter(({ status }) => status !== FARM_HARVEST_STATUS_REJECTED)
   const [first] = harvests
   if (!first) return okAsync()
-  const moved = harvests
-    .filter(({ batchId }) => !batchId)
-    .map(harvest =>
-      harvest.deliveredToFacilityAt
-        ? deliverLateBarrels(harvest, context)
-        : harvest.deliverToFacility(context).map(() => true),
-    )
+  const moved = harvests.filter(({ batchId }) => !batchId).map(harvest => deliverCarried(harvest, context))
   return ResultAsync.combine(moved).andThen(hasMoved =>
     hasMoved.includes(true) ? okAsync<unknown>(undefined) : first.deliverToFacility(context),
   )

@@ -22,10 +22,10 @@ export interface EventDescription<E extends Entity = Entity, Payload = unknown> 
    */
   apply(entity: E, event: EntityEvent<Payload>): Outcome<MaybeAsyncResult<unknown>>
   /**
-   * Others do the same beside it, as when several batches lie on one table: whatever has changed meanwhile, the rules
-   * alone say whether the event can still be recorded.
+   * When others have changed the entity meanwhile, it is enough that these fields still read as they did, and that the
+   * rules admit the event. None are needed where several do the same side by side, as with the batches on one table.
    */
-  isShared?: boolean
+  needs?: readonly string[]
   /** Recording this event collects the entity for its archiver. */
   triggersArchiver?: boolean
 }

@@ -45,7 +45,7 @@ export const dryingTableEvents: EventTable<DryingTable> = {
   // The batches on it
   DryingTableFilled: event({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: [],
     allowRoles: roles.DryingTableHubUserRoles,
     schema: payloads.DryingTableFilledSchema,
     validate: (table, { payload }) => table.ensureIsAvailableForBatch(payload.sectionSizeType),
@@ -59,7 +59,7 @@ export const dryingTableEvents: EventTable<DryingTable> = {
   }),
   DryingTableSectionSizeChanged: event({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: [],
     allowRoles: roles.DryingTableHubUserRoles,
     schema: payloads.DryingTableSectionSizeChangedSchema,
     validate: (table, { payload }) =>
@@ -74,7 +74,7 @@ export const dryingTableEvents: EventTable<DryingTable> = {
   }),
   DryingTableFreed: event({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: [],
     allowRoles: roles.DryingTableHubUserRoles,
     schema: payloads.DryingTableFreedSchema,
     validate: (table, { payload }) =>

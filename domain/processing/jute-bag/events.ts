@@ -47,7 +47,7 @@ export const juteBagEvents: EventTable<JuteBag> = {
   // What is in it
   JuteBagContentsAdded: event<PayloadOf<'JuteBagContentsAddedSchema'>>({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: [],
     allowRoles: JuteBagHubUserRoles,
     validate: (bag, { payload }) => bag.ensureCanAddContents(payload.grade, payload.batchId),
     apply(bag, { payload }) {
@@ -59,7 +59,7 @@ export const juteBagEvents: EventTable<JuteBag> = {
   }),
   JuteBagContentsRemoved: event<PayloadOf<'JuteBagContentsRemovedSchema'>>({
     kind: ENTITY_CHANGED_EVENT,
-    isShared: true,
+    needs: ['status'],
     allowRoles: JuteBagHubUserRoles,
     validate: (bag, { payload }) => ifDefined(payload.batchId, batchId => bag.ensureContainsBatch(batchId)),
     apply(bag, { payload }) {
