@@ -1,5 +1,5 @@
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import sqlite, { type Database as NodeDatabase, type Statement as NodeStatement } from 'node-sqlite3-wasm'
 import type { OpenOptions, SqlDriver, SqlResult, SqlRow } from './driver'
 import { type EngineConnection, givesRows, type RawDatabase, runStatements, type SqlValue } from './engine'
@@ -22,6 +22,11 @@ export function createSqliteDriver({ directory = '.' }: { directory?: string } =
   }
 }
 
+/** Lets go of the databases that a simulated end of the application has left open, with what was not committed. */
+export function closeAbandoned(directory: string): void {
+  for (const [path, close] of openedHere) if (dirname(path) === directory) close()
+}
+
 function openFile(options: OpenOptions, directory: string): EngineConnection {
   mkdirSync(directory, { recursive: true })
   const path = join(directory, options.name)
@@ -31,6 +36,7 @@ function openFile(options: OpenOptions, directory: string): EngineConnection {
     db.close()
     release()
   }
+  openedHere.set(path, close)
   try {
     // The write-ahead log needs it here: without shared memory it works for a sole owner only.
     db.execute('PRAGMA locking_mode = exclusive')
@@ -85,7 +91,7 @@ class SyncDatabase implements RawDatabase {
   }
 }
 
-const openedHere = new Set<string>()
+const openedHere = new Map<string, () => void>()
 
 /**
  * This engine locks a file by a directory beside it, which outlives a killed process and would keep everyone out. So the
@@ -100,7 +106,6 @@ function takeOwnership(path: string): () => void {
   }
   rmSync(`${path}.lock`, { recursive: true, force: true })
   writeFileSync(ownerFile, String(process.pid))
-  openedHere.add(path)
   return () => {
     openedHere.delete(path)
     rmSync(ownerFile, { force: true })

@@ -38,6 +38,8 @@ interface Lived {
 
 interface RefusedEvent extends Lived {
   conflict: SyncConflict
+  /** The harvest that gets nothing from the barrel if the event is lost. */
+  leftBehind?: EntityId
 }
 
 /**
@@ -49,7 +51,6 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
   return asyncResult(async () => {
     const refused: RefusedEvent[] = []
     const lost: SyncConflict[] = []
-    const made = sent.flatMap(([event]) => (isEntityCreatedEvent(event) ? event.metadata.entityId : []))
     for (const [entityId, told] of groupBy(conflicts, conflict => conflict.entityId)) {
       const own = sent.filter(([{ metadata }]) => metadata.entityId === entityId)
       const state = readState(news.find(({ fullEntityId }) => fullEntityId.entityId === entityId))
@@ -62,11 +63,11 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         continue
       }
       const missing = withoutTaken(lived.value, told.length, state)
-      const [first, ...others] = missing.map((event, i) => {
-        const leftBehind = findLeftBehind(event, missing.slice(i + 1))
-        const conflict = told[i] ?? (told.at(-1) as SyncConflict)
-        return { ...event, conflict: { ...conflict, leftBehind: made.filter(id => id === leftBehind) } }
-      })
+      const [first, ...others] = missing.map((event, i) => ({
+        ...event,
+        conflict: told[i] ?? (told.at(-1) as SyncConflict),
+        leftBehind: findLeftBehind(event, missing.slice(i + 1)),
+      }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
       else if (first) refused.push(first)
@@ -77,14 +78,21 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
 }
 
 /**
- * The harvest that gets nothing from a barrel when this event is lost: the last one that it came into, or the one that it
- * was emptied out of. When a harvest is split, a barrel goes from one part straight to the other, and belongs to that alone.
+ * The last harvest that the barrel came into, or the one that it was emptied out of. When a harvest is split, a barrel goes
+ * from one part straight to the other, and belongs to that alone.
  */
 function findLeftBehind({ before, after }: Lived, later: readonly Lived[]): EntityId | undefined {
   const [from, to] = [harvestOf(before), harvestOf(after)]
   const staysThere = later.every(event => harvestOf(event.before) === harvestOf(event.after))
-  if (from === to || (to && !staysThere)) return undefined
-  return to ?? from
+  return from === to || (to && !staysThere) ? undefined : (to ?? from)
+}
+
+/** The harvests that were made here, and of whose barrels none has come to the server. */
+function findUnfounded(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): EntityId[] {
+  const missing = new Set(refused.map(({ event }) => event))
+  const founded = new Set(sent.map(([event]) => !missing.has(event) && harvestOf(event.payload as State)))
+  const made = sent.flatMap(([event]) => (isEntityCreatedEvent(event) ? event.metadata.entityId : []))
+  return made.filter(id => !founded.has(id))
 }
 
 const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
@@ -151,20 +159,27 @@ function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent
   for (const events of groupBy(refused, ({ step }) => step).values()) {
     for (const [event, group] of groupByNames(events)) groups.set(event, group)
   }
+  const unfounded = findUnfounded(refused, sent)
   const places = new Map(sent.map(([event], place) => [event, place]))
   return refused
     .toSorted((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
-    .map(({ event, before, met, conflict }) => {
-      const group = groups.get(event) ?? event.id
-      return { text: serializer.serialize(event), group, met, harvestId: harvestOf(before), conflict }
-    })
+    .map(({ event, before, met, ...told }) => ({
+      text: serializer.serialize(event),
+      group: groups.get(event) ?? event.id,
+      met,
+      harvestId: harvestOf(before),
+      conflict: { ...told.conflict, leftBehind: unfounded.filter(id => id === told.leftBehind) },
+    }))
 }
 
 function groupByNames(events: readonly RefusedEvent[]): [EntityEvent, string][] {
   const groups = new Map<EntityId, string>()
   for (const { event } of events) groups.set(event.metadata.entityId, event.id)
   for (const { event, before, after } of events) {
-    const text = JSON.stringify([event.payload, before, after])
+    // The parts of a divided harvest go their own ways.
+    const text = JSON.stringify([event.payload, before, after], (key, value) =>
+      key === 'baseFarmHarvestId' ? undefined : value,
+    )
     const own = groups.get(event.metadata.entityId) as string
     const joined = [...groups].filter(([id]) => text.includes(id)).map(([, group]) => group)
     for (const [id, group] of groups) if (joined.includes(group)) groups.set(id, own)

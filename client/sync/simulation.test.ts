@@ -22,7 +22,7 @@ import {
 } from '@/domain'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
-import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
+import { closeAbandoned, createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import type { SqliteEventStorage } from '../stores'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
@@ -91,7 +91,8 @@ class Season {
   private tasks: readonly Step[] = []
   private daysPassed = 0
   private onScreen?: Barrel = undefined
-  private readonly recorded = new Map<EntityId, Set<string>>()
+  /** What happened to each entity, by the ids of the events. */
+  private readonly recorded = new Map<EntityId, Map<string, string>>()
   private readonly told: EntityId[] = []
   private labels = 0
 
@@ -170,16 +171,19 @@ class Season {
       })
     }
     for (const state of states) expect(state).toEqual(states[0])
-    const kept = new Set(server.control.events().map(({ id }) => id))
-    let toldInVain = 0
-    for (const [entityId, ids] of this.recorded) {
-      const missing = [...ids].filter(id => !kept.has(id))
+    for (const [entityId, missing] of this.findLost()) {
       const told = this.told.filter(told => told === entityId)
-      expect(told.length, entityId).toBeGreaterThanOrEqual(missing.length)
-      toldInVain += told.length - missing.length
+      // When colleagues have brought a barrel back to where it was, nothing shows of a step that the server has: told in vain.
+      expect([missing.length, missing.length + 1], entityId).toContain(told.length)
     }
-    // When colleagues brought a barrel back to where it was, nothing shows of a step that the server has.
-    expect(toldInVain).toBeLessThan(2)
+  }
+
+  /** The events that the server does not have, by their entities. */
+  private findLost(): Map<EntityId, string[]> {
+    const kept = new Set(server.control.events().map(({ id }) => id))
+    const findMissing = (events: Map<string, string>) =>
+      [...events].flatMap(([id, which]) => (kept.has(id) ? [] : which))
+    return new Map([...this.recorded].map(([entityId, events]) => [entityId, findMissing(events)]))
   }
 
   /** Everybody goes on until nothing waits for anybody, and the books agree. */
@@ -198,7 +202,10 @@ class Season {
       if (unfinished.length === 0) break
     }
     expect(unfinished).toEqual([])
-    const agreed = async () => expect(await findMistakes(server.control.events())).toEqual([])
+    const emptiedInVain = [...this.findLost().values()]
+      .flat()
+      .filter(which => which === 'BarrelHarvestExtracted').length
+    const agreed = async () => expect(await findMistakes(server.control.events(), emptiedInVain)).toEqual([])
     await this.use(this.workers.at(-1) as Worker, NO_TROUBLES, agreed)
   }
 
@@ -213,6 +220,7 @@ class Season {
     const directory = makeDirectory()
     copyDatabases(device.directory, directory)
     // A season has hundreds of them.
+    closeAbandoned(device.directory)
     rmSync(device.directory, { recursive: true, force: true })
     device.directory = directory
     const { driver, isCut } = withPowerFor(power, withRoomFor(room, createSqliteDriver({ directory })).driver)
@@ -300,12 +308,12 @@ class Season {
     for await (const [event] of events.readAllEvents()) this.note(event)
   }
 
-  private note({ id, payload, metadata: { entityId, entityType } }: EntityEvent): void {
-    const events = this.recorded.get(entityId) ?? new Set()
+  private note({ id, which, payload, metadata: { entityId, entityType } }: EntityEvent): void {
+    const events = this.recorded.get(entityId) ?? new Map()
     const isShared = (payload as { barrelType?: string }).barrelType === 'standard'
     if (events.size === 0 && entityType === E_BARREL && isShared) this.barrels.push(entityId)
     if (events.size === 0 && entityType === E_FILE) this.photos.add(entityId)
-    this.recorded.set(entityId, events.add(id))
+    this.recorded.set(entityId, events.set(id, which))
   }
 }
 

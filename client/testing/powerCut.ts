@@ -19,7 +19,7 @@ export function withPowerFor(steps: number, driver: SqlDriver) {
   }
   /** What was on its way at the cut may still reach the disk, but nobody learns of it. */
   const answer = async <T>(work: Promise<T>): Promise<T> => {
-    const value = await work
+    const value = await work.catch(error => (left < 0 ? never : Promise.reject(error)))
     return left < 0 ? never : value
   }
   const whilePowered = (handle: SqlHandle): SqlHandle => ({

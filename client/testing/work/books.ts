@@ -17,8 +17,11 @@ const isOpen = ({ status }: FarmHarvest) => [...OPEN, 'escalated', 'ready-for-ba
 
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0)
 
-/** Where the books of a finished season don't agree: each litre and gram counts once. */
-export async function findMistakes(events: readonly EntityEvent[]): Promise<string[]> {
+/**
+ * Where the books of a finished season don't agree: each litre and gram counts once. Of two people who emptied the same
+ * barrel, one was told that it was in vain; what went into that batch with other barrels stays there.
+ */
+export async function findMistakes(events: readonly EntityEvent[], emptiedInVain: number): Promise<string[]> {
   const [harvests, batches, bags] = [await all(FarmHarvest), await all(Batch), await all(JuteBag)]
   const countOf = (...names: string[]) => events.filter(({ which }) => names.includes(which)).length
   const mistakes: string[] = []
@@ -27,15 +30,15 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
   }
 
   const inBatches = harvests.filter(({ status }) => status === 'batch-assigned')
-  const filled = countOf('BarrelFilledWithHarvest')
-  const emptied =
-    sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length)) +
-    countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup')
-  // Of two people who fill the same barrel, the second one is told. What went into a batch with others stays there.
-  const claimed = sum(inBatches.map(harvest => countClaimed(harvest, events)))
-  if (filled > emptied || filled < emptied - claimed) {
-    mistakes.push(`barrels filled, and emptied into batches or rejected: ${filled} and ${emptied}`)
-  }
+  const emptied = countOf('BarrelHarvestExtracted')
+  compare(
+    'barrels filled, and emptied or rejected',
+    countOf('BarrelFilledWithHarvest'),
+    emptied + countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup'),
+  )
+  const inHarvests = sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length))
+  if (inHarvests > emptied + emptiedInVain) compare('barrels in batches, and emptied at most', inHarvests, emptied)
+  if (inHarvests < emptied) compare('barrels in batches, and emptied at least', inHarvests, emptied)
   // Of two people who record the same batch, the second one makes a batch without harvests.
   const real = batches.filter(batch => inBatches.some(({ batchId }) => batchId === batch.id))
   const wet = await ResultAsync.combine(real.map(batch => batch.getController().getWetTotals()))._unwrapOrThrow()
@@ -56,12 +59,6 @@ export async function findMistakes(events: readonly EntityEvent[]): Promise<stri
     sum(shipped.map(([bag]) => bag.totalWeightInGrams ?? 0)),
   )
   return mistakes
-}
-
-/** The barrels that a harvest is said to have had, although they never came to it. */
-function countClaimed({ id, agBarrelsHistory = [] }: FarmHarvest, events: readonly EntityEvent[]): number {
-  const joined = events.filter(({ payload }) => (payload as { farmHarvestId?: string }).farmHarvestId === id)
-  return Math.max(agBarrelsHistory.length - new Set(joined.map(({ metadata }) => metadata.entityId)).size, 0)
 }
 
 /** What still waits for somebody. */

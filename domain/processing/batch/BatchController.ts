@@ -147,7 +147,8 @@ export class BatchController {
   getDryWeightInGrams(): ResultAsync<number> {
     const { batch } = this
     return combineAsync(batch.loadFarmHarvests(), this.getTotalJuteBagHarvestDryWeightInGrams()).map(
-      ([harvests, inBags]) => (harvests.length > 0 ? inBags : (batch.baggedTotals?.totalDryWeightInGrams ?? inBags)),
+      ([harvests, inBags]) =>
+        harvests.length > 0 ? inBags : Math.max(inBags, batch.baggedTotals?.totalDryWeightInGrams ?? 0),
     )
   }
 
