@@ -65,7 +65,7 @@ it.each<[becameOfIt: string, leave: (harvest: FarmHarvest) => Promise<Result<unk
   ],
   ['was rejected', async harvest => harvest.reject({ rejectionReason: 'mould' })],
   ['was archived', async harvest => harvest.archive({ userRoles: ['system'] })],
-])('resets a barrel that stayed full when its harvest %s', async (_, leave) => {
+])('throws away on record what stayed in a barrel when its harvest %s', async (_, leave) => {
   const day = new CollectionDay()
   const harvest = await day.checkIn([50])
   const [barrel] = await barrelsOf(harvest)
@@ -75,4 +75,5 @@ it.each<[becameOfIt: string, leave: (harvest: FarmHarvest) => Promise<Result<unk
   expect(await resetBarrel(barrel, 'Barrel reset')._unwrapOrThrow()).toBeUndefined()
   expect(barrel).toMatchObject({ locationStatus: 'available', contentsStatus: 'empty', harvest: undefined })
   expect(harvest).toMatchObject({ status, agVolumeInLiters })
+  expect(day.storages.events.namesOf(barrel.getFullId()).at(-2)).toBe('BarrelHarvestRejectedAfterPickup')
 })
