@@ -69,7 +69,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         leftBehind: findLeftBehind(event, missing.slice(i + 1)),
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
-      if (first && first.before.entityVersion === state.entityVersion) lost.push(first.conflict)
+      if (first && isSame(first.before, state)) lost.push(first.conflict)
       else if (first) refused.push(first)
       refused.push(...others)
     }
@@ -95,7 +95,15 @@ function findUnfounded(refused: readonly RefusedEvent[], sent: readonly Recorded
   return made.filter(id => !founded.has(id))
 }
 
-const readState = (news?: EntityNews): State | undefined => news?.serializedProps && JSON.parse(news.serializedProps)
+/** Nothing of an entity that has ended, or can't be read. */
+function readState({ fullEntityId, serializedProps }: Partial<EntityNews> = {}): State | undefined {
+  if (!fullEntityId || !serializedProps) return undefined
+  const entity = entityManager().serializer.deserializeProps(fullEntityId, serializedProps)
+  return entity.map(plainStateOf).unwrapOr(undefined)
+}
+
+const isSame = (one: State, other: State): boolean =>
+  one.entityVersion === other.entityVersion && findChanges(one, other).length === 0
 
 /** Takes the entity through its own events once more, from the state that the server had sent. */
 async function relive(own: readonly RecordedEvent[], sentBefore?: string): Promise<Result<Lived[]>> {

@@ -4,6 +4,12 @@ import { all, newId, type Step, withOne, withSome } from './steps'
 const withStatus = async (...statuses: string[]) =>
   (await all(FarmHarvest)).filter(({ status }) => statuses.includes(status))
 
+/** The screens list harvests by their barrels. */
+async function waitingFor(...statuses: string[]): Promise<FarmHarvest[]> {
+  const barrels = await all(Barrel)
+  return (await withStatus(...statuses)).filter(({ id }) => barrels.some(({ farmHarvestId }) => farmHarvestId === id))
+}
+
 /** From the delivery until the harvest is ready for a batch, and the barrels for the next farmer. */
 export const harvestSteps: Step[] = [
   async work =>
@@ -36,22 +42,22 @@ export const harvestSteps: Step[] = [
     const left = (await all(Barrel)).filter(({ farmHarvestId }) => farmHarvestId && gone.includes(farmHarvestId))
     return withOne(work, [...left, ...(await findLate())], barrel => resetBarrel(barrel, 'Left behind'))
   },
-  async work => withOne(work, await withStatus('awaiting-checkin'), weighIn),
+  async work => withOne(work, await waitingFor('awaiting-checkin'), weighIn),
   async work =>
-    withOne(work, await withStatus('awaiting-quality-control'), harvest =>
+    withOne(work, await waitingFor('awaiting-quality-control'), harvest =>
       onAllOrSome(harvest, work.chances.chance(0.3), {
         all: control => control.passQualityControlAtFacilityAllBarrels('good'),
         some: (control, barrelIds) => control.passQualityControlAtFacilitySomeBarrels(newId(), barrelIds, 'fair'),
       }),
     ),
   async work =>
-    withOne(work, await withStatus('escalated'), harvest =>
+    withOne(work, await waitingFor('escalated'), harvest =>
       onAllOrSome(harvest, work.chances.chance(0.3), {
         all: control => control.resolveEscalation({}),
         some: (control, barrelIds) => control.resolveEscalationSomeBarrels(newId(), barrelIds, { grade: 'domestic' }),
       }),
     ),
-  async work => withOne(work, await withStatus('awaiting-fermentation'), harvest => harvest.markReadyForBatch()),
+  async work => withOne(work, await waitingFor('awaiting-fermentation'), harvest => harvest.markReadyForBatch()),
 ]
 
 /** A colleague has doubts, finds a mistake, or notes something. */
@@ -68,7 +74,7 @@ export const harvestDetours: Step[] = [
   async work => withOne(work, await all(FarmHarvest), harvest => harvest.setPh({ ph: 4 })),
   async work => withOne(work, await all(FarmHarvest), harvest => harvest.setNote({ note: 'Looks fine' })),
   async work =>
-    withOne(work, await withStatus('awaiting-checkin', 'awaiting-quality-control'), harvest =>
+    withOne(work, await waitingFor('awaiting-checkin', 'awaiting-quality-control'), harvest =>
       onAllOrSome(harvest, work.chances.chance(0.5), {
         all: control => control.escalateAllBarrels([], 'Smells'),
         some: (control, barrelIds) => control.escalateSomeBarrels(newId(), barrelIds, [], 'Smells'),
