@@ -6,7 +6,7 @@ import type { SqliteEventStorage } from '../stores'
 export interface MissingEvent {
   /** As it was sent. */
   text: string
-  /** Events of the same group are recorded again together, or none of them is. */
+  /** Events of the same group are recorded again together or not at all, but for those of a barrel that left its harvest. */
   group: string
   /** How the entity read when the event was recorded: texts by their paths. It is enough that one of these still holds. */
   met: Record<string, string>[]

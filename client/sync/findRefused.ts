@@ -90,7 +90,7 @@ function findLeftBehind({ before, after }: Lived, later: readonly Lived[]): Enti
 /** The harvests that were made here, and of whose barrels none has come to the server. */
 function findUnfounded(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): EntityId[] {
   const missing = new Set(refused.map(({ event }) => event))
-  const founded = new Set(sent.map(([event]) => !missing.has(event) && harvestOf(event.payload as State)))
+  const founded = new Set(sent.map(([event]) => !missing.has(event) && harvestOf(event.payload as State | undefined)))
   const made = sent.flatMap(([event]) => (isEntityCreatedEvent(event) ? event.metadata.entityId : []))
   return made.filter(id => !founded.has(id))
 }

@@ -6,7 +6,7 @@ type Plain = Record<string, unknown>
 export const plainStateOf = (entity: Entity): Plain => JSON.parse(serializer.serialize(entity.exportEntityProps()))
 
 /** What a barrel holds belongs to a harvest. */
-export const harvestOf = ({ farmHarvestId }: Plain): EntityId | undefined => farmHarvestId as EntityId | undefined
+export const harvestOf = (state?: Plain) => state?.farmHarvestId as EntityId | undefined
 
 /** The value at a path such as "harvest.quality", as a text to compare. Every server may write the keys in its own order. */
 export function textAt(state: Plain, path: string): string {
