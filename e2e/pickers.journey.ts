@@ -4,7 +4,8 @@ import { drawFinger } from './harness/drawFinger'
 
 /** Draws a finger straight up or down, from the middle of a piece. */
 const drag = async (page: Page, piece: Locator, distance: number) => {
-  await piece.scrollIntoViewIfNeeded()
+  // Brings it into sight, and waits until nothing lies over it.
+  await piece.click({ trial: true })
   const box = await piece.boundingBox()
   if (!box) throw new Error('There is nothing to drag')
   const x = box.x + box.width / 2
