@@ -37,16 +37,15 @@ function reset(barrel: Barrel, reason?: string, context?: EventContext): ResultA
     if (!barrel.harvest) return barrel.resetToEmpty({}, context).map(() => undefined)
     if (!reason) return err(new InvalidArgument('Harvest rejection reason is required for a filled barrel'))
     const rejectedVolume = barrel.harvest.volumeInLiters
+    const throwAway = () =>
+      barrel.rejectHarvestAfterPickup({ note: reason }, context).andThen(() => barrel.resetToEmpty({}, context))
 
     const found = await findHarvestOf(barrel)
     if (found.isErr()) return err(found.error)
     const shared = found.value
     if (!shared || HAS_LEFT.includes(shared.status)) {
       // What was emptied into the batch is out of its barrel. This cocoa stayed behind, and is thrown away now.
-      return barrel
-        .rejectHarvestAfterPickup({ note: reason }, context)
-        .andThen(() => barrel.resetToEmpty({}, context))
-        .map(() => undefined)
+      return throwAway().map(() => undefined)
     }
     const barrels = await shared.getBarrels()
     if (barrels.isErr()) return err(barrels.error)
@@ -57,8 +56,7 @@ function reset(barrel: Barrel, reason?: string, context?: EventContext): ResultA
     if (own.isErr()) return err(own.error)
     return own.value
       .reject({ rejectionReason: reason, rejectedVolume }, context)
-      .andThen(() => barrel.rejectHarvestAfterPickup({ note: reason }, context))
-      .andThen(() => barrel.resetToEmpty({}, context))
+      .andThen(throwAway)
       .andTee(() => own.value.forgetBarrels())
       .map(() => own.value)
   })
