@@ -4,7 +4,7 @@ import { useBarrelsInCar } from '@/app/components/barrels/useBarrelsInCar'
 import { t } from '@/app/core/texts'
 import { tellThatNothingWasSaved, useScreenGuard } from '@/app/frame/guard'
 import { allOf, useCurrentFacility } from '@/app/frame/queries'
-import { withReason } from '@/app/frame/refusals'
+import { refusedBecause } from '@/app/frame/refusals'
 import { BarrelSourceType, BarrelsSourceContext, useBarrelsSources } from '@/app/scanning/sources'
 import {
   BARREL_CONTENTS_STATUS_DIRTY,
@@ -16,7 +16,7 @@ import {
   deliverGrnsToFacility,
   FarmHarvestDomainError,
 } from '@/domain/collection'
-import { DomainError, type EntityId } from '@/domain/kernel'
+import type { EntityId } from '@/domain/kernel'
 import { useGoOnDelivering } from '../facility-deliver/useGoOnDelivering'
 
 const FILLED = [BARREL_CONTENTS_STATUS_FILLED] as const
@@ -58,8 +58,7 @@ export const useFacilityDeliverFilled = () => {
     )
     const group = refused?.source.group
     const farmer = group?.type === BarrelSourceType.Farmer && group.farmer?.name.getFullName()
-    if (!farmer) return cause
-    return new DomainError(withReason(t('facility.deliverFilled.refusedError', { farmer }), cause), { cause })
+    return farmer ? refusedBecause(t('facility.deliverFilled.refusedError', { farmer }), cause) : cause
   }
   const isAllSelected = notes.length > 0 && selected.length === notes.length
 

@@ -1,1 +1,1 @@
-export { findReason, reasonOf, withReason } from './reasonOf'
+export { findReason, reasonOf, refusedBecause, withReason } from './reasonOf'

@@ -147,3 +147,7 @@ export const withReason = (refusal: string, error: Error): string => {
   const reason = findReason(error)
   return reason ? `${refusal}: ${reason}` : refusal
 }
+
+/** The error in words that name what it is about, for a command on several things. */
+export const refusedBecause = (refusal: string, cause: Error): Error =>
+  new DomainError(withReason(refusal, cause), { cause })

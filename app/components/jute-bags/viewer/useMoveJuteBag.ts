@@ -1,7 +1,7 @@
 import { t } from '@/app/core/texts'
-import { withReason } from '@/app/frame/refusals'
+import { refusedBecause } from '@/app/frame/refusals'
 import { afterSheetClose } from '@/app/kit/sheets'
-import { combineAsync, DomainError, type ResultAsync } from '@/domain/kernel'
+import { combineAsync, type ResultAsync } from '@/domain/kernel'
 import { JuteBag, JuteBagsStorage, JuteBagsStorageDomainError } from '@/domain/processing'
 import { useMoveJuteBagDialogController } from '../storages/MoveJuteBagDialog'
 import { useJuteBagLabels } from '../useJuteBagLabels'
@@ -35,8 +35,7 @@ export const useMoveJuteBag = ({ handleSubmit, isManual = false }: MoveJuteBagOp
   /** What a storage says of itself, as that it is full, tells nobody which one it was. */
   const nameStorage = (storage: JuteBagsStorage | undefined, cause: Error): Error => {
     if (!storage || !(cause instanceof JuteBagsStorageDomainError)) return cause
-    const refusal = t('general.juteBags.moveJuteBag.cannotMoveError', { location: storageLabel(storage) })
-    return new DomainError(withReason(refusal, cause), { cause })
+    return refusedBecause(t('general.juteBags.moveJuteBag.cannotMoveError', { location: storageLabel(storage) }), cause)
   }
 
   return { moveController, openMoveJuteBag }

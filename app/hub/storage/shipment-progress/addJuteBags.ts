@@ -1,6 +1,6 @@
 import { t } from '@/app/core/texts'
-import { withReason } from '@/app/frame/refusals'
-import { DomainError, okAsync, type ResultAsync } from '@/domain/kernel'
+import { refusedBecause } from '@/app/frame/refusals'
+import { okAsync, type ResultAsync } from '@/domain/kernel'
 import { JuteBag, JuteBagDomainError, type JuteBagId, type Shipment } from '@/domain/processing'
 
 /** One after the other, up to the first that is refused. Those before it stay in the shipment. */
@@ -15,4 +15,4 @@ const addJuteBag = (shipment: Shipment, juteBag: JuteBag): ResultAsync<unknown> 
 
 /** Of forty bags, people must know which one to look for. */
 const nameBag = ({ labelNumber: label }: JuteBag, cause: Error): Error =>
-  new DomainError(withReason(t('hub.shipmentProgress.addJuteBags.cannotShipOneError', { label }), cause), { cause })
+  refusedBecause(t('hub.shipmentProgress.addJuteBags.cannotShipOneError', { label }), cause)
