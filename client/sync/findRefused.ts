@@ -169,8 +169,8 @@ function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent
   }
   const unfounded = findUnfounded(refused, sent)
   const places = new Map(sent.map(([event], place) => [event, place]))
-  return refused
-    .toSorted((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
+  return [...refused]
+    .sort((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
     .map(({ event, before, met, ...told }) => ({
       text: serializer.serialize(event),
       group: groups.get(event) ?? event.id,

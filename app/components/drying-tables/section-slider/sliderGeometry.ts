@@ -39,7 +39,7 @@ export const layOutSlider = ({ railWidth, value, busySize }: SliderState, roundT
 /** The allowed size that a touch means. Of two that are equally near it is the first. */
 export const sizeTypeAt = (x: number, railWidth: number, sizeTypes: readonly DryingTableSectionSizeType[]) => {
   const distanceTo = (type: DryingTableSectionSizeType) => Math.abs(dryingTableSectionSize(type) - sizeAt(x, railWidth))
-  return sizeTypes.toSorted((a, b) => distanceTo(a) - distanceTo(b))[0]
+  return [...sizeTypes].sort((a, b) => distanceTo(a) - distanceTo(b))[0]
 }
 
 /** So many allowed sizes further up, or down when `by` is negative, but at most the last one there. */
@@ -50,6 +50,6 @@ export const steppedSizeType = (
 ) => {
   const distanceTo = (type: DryingTableSectionSizeType) =>
     (dryingTableSectionSize(type) - dryingTableSectionSize(value)) * Math.sign(by)
-  const ahead = sizeTypes.filter(type => distanceTo(type) > 0).toSorted((a, b) => distanceTo(a) - distanceTo(b))
+  const ahead = sizeTypes.filter(type => distanceTo(type) > 0).sort((a, b) => distanceTo(a) - distanceTo(b))
   return ahead[Math.min(Math.abs(by), ahead.length) - 1]
 }

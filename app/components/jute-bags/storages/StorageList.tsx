@@ -53,7 +53,7 @@ export function StorageList({ type, storages, selected, toggle, flashNonceOf }: 
 /** One line for each letter: A1, A2, then B1. */
 const cellLines = (cells: readonly OfferedStorage[]): OfferedStorage[][] => {
   const letterOf = ({ storage }: OfferedStorage) => storage.labelNumber.charAt(0)
-  const sorted = cells.toSorted((a, b) => a.storage.labelNumber.localeCompare(b.storage.labelNumber))
+  const sorted = [...cells].sort((a, b) => a.storage.labelNumber.localeCompare(b.storage.labelNumber))
   const letters = new Set(sorted.map(letterOf))
   return [...letters].map(letter => sorted.filter(cell => letterOf(cell) === letter))
 }

@@ -49,7 +49,7 @@ export const useShipmentData = (shipmentId: ShipmentId): Load<ShipmentData | und
   const readOrigins = (batchIds: readonly BatchId[]): ResultAsync<BatchOrigin[]> =>
     em
       .findMany(FarmHarvest, { batchId: batchIds, status: FARM_HARVEST_STATUS_BATCH_ASSIGNED })
-      .andThen(harvests => ResultAsync.combine(harvests.toSorted(byOrderOf(batchIds)).map(readKnownOrigin)))
+      .andThen(harvests => ResultAsync.combine([...harvests].sort(byOrderOf(batchIds)).map(readKnownOrigin)))
       .map(origins => origins.filter(origin => origin !== undefined))
 
   const readContents = (juteBags: readonly JuteBagListItem[]) =>
