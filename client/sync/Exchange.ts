@@ -95,7 +95,10 @@ export class Exchange {
       return err(readable.error)
     }
     const { conflicts = [] } = answer
-    const refused = await findRefused({ conflicts, news: readable.value, sent: recorded }, entities)
+    const refused = await findRefused(
+      { conflicts, news: readable.value, sent: recorded, waiting: earlier.missing },
+      entities,
+    )
     if (refused.isErr()) return err(refused.error)
     const refusals = conflicts.length > 0 ? earlier.with(refused.value) : earlier
     const marked = await this.markAnswered(conflicts.length > 0 ? refusals : undefined)

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Barrel, BarrelId, type EntityId, errAsync, File, sleepResult } from '@/domain'
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
+import { EntityStore } from '@/server/entities/EntityStore'
 import { clientOf } from '@/server/testing/Client'
 import { sdkHttpClient } from '../http'
 import { SqliteError } from '../sqlite/SqliteError'
@@ -46,6 +47,8 @@ async function registerBarrel(): Promise<Barrel> {
 }
 
 const damage = (id: EntityId) => em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))
+const markTagWritten = (id: EntityId) =>
+  em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
 const versionOf = async (id: EntityId) => (await Barrel.loadById(id)._unwrapOrThrow()).entityVersion
 /** The version that somebody else gets. */
 async function versionElsewhere(id: EntityId) {
@@ -54,17 +57,27 @@ async function versionElsewhere(id: EntityId) {
   return versionOf(id)
 }
 
-test.each(['before', 'after'] as const)(
-  'a line that breaks %s the server is done loses and doubles nothing',
-  async drop => {
+test.each([
+  ['before', 'every event'],
+  ['after', 'every event'],
+  ['after', 'nothing but versions'],
+] as const)(
+  'a line that breaks %s the server is done loses and doubles nothing, if the server remembers %s',
+  async (drop, remembered) => {
+    const knowsEvent = vi.spyOn(EntityStore.prototype, 'knowsEvent')
+    if (remembered !== 'every event') knowsEvent.mockReturnValue(false)
     const { id } = await registerBarrel()
     server.control.troubles.add({ path: '/sync', drop })
     expect((await handset.client.sync())._unsafeUnwrapErr().message).toBe('Network Error')
     await damage(id)._unwrapOrThrow()
+    server.control.troubles.add({ path: '/sync', drop })
+    expect((await handset.client.sync()).isErr()).toBe(true)
+    await markTagWritten(id)._unwrapOrThrow()
     expect((await sync()).conflicts).toEqual([])
-    expect(await versionOf(id)).toBe(1)
+    expect(await versionOf(id)).toBe(2)
     expect((await sync()).stats).toEqual({})
-    expect(await versionElsewhere(id)).toBe(1)
+    expect(await versionElsewhere(id)).toBe(2)
+    knowsEvent.mockRestore()
   },
 )
 
@@ -93,11 +106,10 @@ test('what was recorded while the disk had no room for the entities reaches the 
   expect(await versionElsewhere(id)).toBe(1)
 })
 
-test('of two handsets that change one barrel, the slower one follows, unless both have changed the same', async () => {
+test('of two handsets that change one barrel, the slower one follows, and nothing is lost of what both did alike', async () => {
   const { id } = await registerBarrel()
   await sync()
-  const markTagWritten = () => em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
-  await markTagWritten()._unwrapOrThrow()
+  await markTagWritten(id)._unwrapOrThrow()
   const slower = directory
 
   start('operator')
@@ -105,7 +117,7 @@ test('of two handsets that change one barrel, the slower one follows, unless bot
   await damage(id)._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])
   const sameAgain = directory
-  await markTagWritten()._unwrapOrThrow()
+  await markTagWritten(id)._unwrapOrThrow()
 
   start('supervisor', slower)
   expect((await sync()).conflicts).toEqual([])
@@ -113,7 +125,7 @@ test('of two handsets that change one barrel, the slower one follows, unless bot
   expect(barrel).toMatchObject({ entityVersion: 2, damageStatus: expect.anything(), rfidTagStatus: 'OK' })
 
   start('operator', sameAgain)
-  expect((await sync()).conflicts).toMatchObject([{ entityType: 'Barrel', entityId: id }])
+  expect((await sync()).conflicts).toEqual([])
   expect(await versionOf(id)).toBe(2)
   await damage(id)._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])

@@ -1,6 +1,5 @@
 import {
   asyncResult,
-  type Entity,
   type EntityEvent,
   type EntityId,
   entityManager,
@@ -8,32 +7,24 @@ import {
   groupBy,
   isEntityCreatedEvent,
   ok,
-  type Result,
   type ResultAsync,
   serializer,
 } from '@/domain/kernel'
 import type { SyncConflict } from '../http/records'
 import type { RecordedEvent, SqliteEntityStorage } from '../stores'
 import type { EntityNews } from './entityNews'
+import { groupByNames } from './groupByNames'
 import { findChanges, harvestOf, plainStateOf, textAt } from './plainState'
 import type { MissingEvent, Refused } from './Refusals'
-
-type State = ReturnType<typeof plainStateOf>
+import { type Lived, relive, type State } from './relive'
 
 interface Answered {
   conflicts: readonly SyncConflict[]
   /** Every entity with a refused event among them, in the state that it has on the server now. */
   news: readonly EntityNews[]
   sent: readonly RecordedEvent[]
-}
-
-/** An event in the life that its entity had on this handset. */
-interface Lived {
-  event: EntityEvent
-  step: string
-  before: State
-  after: State
-  met: MissingEvent['met']
+  /** What is still to be recorded again from earlier. */
+  waiting: readonly MissingEvent[]
 }
 
 interface RefusedEvent extends Lived {
@@ -47,10 +38,11 @@ interface RefusedEvent extends Lived {
  * the news take the place of what was changed here.
  */
 export function findRefused(answered: Answered, entities: SqliteEntityStorage): ResultAsync<Refused> {
-  const { conflicts, news, sent } = answered
+  const { conflicts, news, sent, waiting } = answered
   return asyncResult(async () => {
     const refused: RefusedEvent[] = []
     const lost: SyncConflict[] = []
+    const newSteps = findNewSteps(conflicts, sent)
     for (const [entityId, told] of groupBy(conflicts, conflict => conflict.entityId)) {
       const own = sent.filter(([{ metadata }]) => metadata.entityId === entityId)
       const state = readState(news.find(({ fullEntityId }) => fullEntityId.entityId === entityId))
@@ -62,14 +54,16 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         lost.push(...told)
         continue
       }
-      const missing = withoutTaken(lived.value, told.length, state)
+      const refusedNow = withoutTaken(lived.value, told.length, state)
+      const buildsOnMissing = waiting.some(({ conflict }) => conflict.entityId === entityId)
+      const missing = buildsOnMissing ? refusedNow : withoutHeld(refusedNow, newSteps, state)
       const [first, ...others] = missing.map((event, i) => ({
         ...event,
-        conflict: told[i] ?? (told.at(-1) as SyncConflict),
+        conflict: told.at(i - missing.length) ?? (told.at(-1) as SyncConflict),
         leftBehind: findLeftBehind(event, missing.slice(i + 1)),
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
-      if (first && isSame(first.before, state)) lost.push(first.conflict)
+      if (first && first.event === own[0]?.[0] && isSame(first.before, state)) lost.push(first.conflict)
       else if (first) refused.push(first)
       refused.push(...others)
     }
@@ -105,46 +99,6 @@ function readState({ fullEntityId, serializedProps }: Partial<EntityNews> = {}):
 const isSame = (one: State, other: State): boolean =>
   one.entityVersion === other.entityVersion && findChanges(one, other).length === 0
 
-/** Takes the entity through its own events once more, from the state that the server had sent. */
-async function relive(own: readonly RecordedEvent[], sentBefore?: string): Promise<Result<Lived[]>> {
-  const [first] = own
-  if (!first) return ok([])
-  const started = startOf(first[0], sentBefore)
-  if (started.isErr()) return err(started.error)
-  const entity = started.value
-  const lived: Lived[] = []
-  for (const [event, version, step = event.id] of own) {
-    const before = plainStateOf(entity)
-    const applied = await entity.apply(event, version)
-    if (applied.isErr()) return err(applied.error)
-    const after = plainStateOf(entity)
-    const met = whatMatters(entity, event, before, after).map(paths =>
-      Object.fromEntries(paths.map(path => [path, textAt(before, path)])),
-    )
-    lived.push({ event, step, before, after, met })
-  }
-  return ok(lived)
-}
-
-function startOf(event: EntityEvent, sentBefore?: string): Result<Entity> {
-  const { metadata } = event
-  const isNew = isEntityCreatedEvent(event) || sentBefore === undefined
-  return isNew
-    ? entityManager().entityFactory.make(metadata.entityType, metadata)
-    : entityManager().serializer.deserializeProps(metadata, sentBefore)
-}
-
-/**
- * Whoever moves an entity on must have seen where it stands. For any other event it is enough that nobody else has changed
- * what it changes, and some say themselves what is enough.
- */
-function whatMatters({ _events, _standing }: Entity, { which }: EntityEvent, before: State, after: State) {
-  const isMovedOn = _standing.some(field => textAt(before, field) !== textAt(after, field))
-  const usual = isMovedOn ? _standing : findChanges(before, after)
-  const { needs } = _events[which] ?? {}
-  return needs ? [usual, needs] : [usual]
-}
-
 /**
  * The server takes events up to the first that it refuses. Some servers tell of each refused event, others once of each
  * entity. So when one refusal comes for several events, the earlier ones count as refused if nothing shows of them: should
@@ -161,12 +115,33 @@ function withoutTaken(lived: readonly Lived[], refusals: number, state: State): 
   return hasNone || isTooOld ? lived : lived.slice(taken)
 }
 
-/** In the order of recording. Within a step, entities that name each other belong together, as a barrel and its harvest. */
+/** The steps of which the server has just taken something: it can't have had them before. */
+function findNewSteps(conflicts: readonly SyncConflict[], sent: readonly RecordedEvent[]): ReadonlySet<string> {
+  const refused = new Set(conflicts.map(({ entityId }) => entityId))
+  const taken = sent.filter(([{ metadata }]) => !refused.has(metadata.entityId))
+  return new Set(taken.map(([{ id }, , step = id]) => step))
+}
+
+/**
+ * Without the events that the server has from before, when its answer was lost. Some servers don't know them by their ids,
+ * and refuse them because the entity has gone on: by these very events.
+ */
+function withoutHeld(refused: readonly Lived[], newSteps: ReadonlySet<string>, state: State): readonly Lived[] {
+  const last = refused.findLastIndex(({ event, step, after }) => {
+    if (isEntityCreatedEvent(event)) return true
+    const changes = findChanges(refused[0]?.before ?? {}, after)
+    return (
+      !newSteps.has(step) && changes.length > 0 && changes.every(path => textAt(state, path) === textAt(after, path))
+    )
+  })
+  return refused.slice(last + 1)
+}
+
+/** In the order of recording. */
 function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): MissingEvent[] {
-  const groups = new Map<EntityEvent, string>()
-  for (const events of groupBy(refused, ({ step }) => step).values()) {
-    for (const [event, group] of groupByNames(events)) groups.set(event, group)
-  }
+  const steps = [...groupBy(refused, ({ step }) => step).values()]
+  const groups = new Map<EntityEvent, string | undefined>()
+  for (const group of steps.flatMap(groupByNames)) for (const { event } of group) groups.set(event, group[0]?.event.id)
   const unfounded = findUnfounded(refused, sent)
   const places = new Map(sent.map(([event], place) => [event, place]))
   return [...refused]
@@ -178,19 +153,4 @@ function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent
       harvestId: harvestOf(before),
       conflict: { ...told.conflict, leftBehind: unfounded.filter(id => id === told.leftBehind) },
     }))
-}
-
-function groupByNames(events: readonly RefusedEvent[]): [EntityEvent, string][] {
-  const groups = new Map<EntityId, string>()
-  for (const { event } of events) groups.set(event.metadata.entityId, event.id)
-  for (const { event, before, after } of events) {
-    // The parts of a divided harvest go their own ways.
-    const text = JSON.stringify([event.payload, before, after], (key, value) =>
-      key === 'baseFarmHarvestId' ? undefined : value,
-    )
-    const own = groups.get(event.metadata.entityId) as string
-    const joined = [...groups].filter(([id]) => text.includes(id)).map(([, group]) => group)
-    for (const [id, group] of groups) if (joined.includes(group)) groups.set(id, own)
-  }
-  return events.map(({ event }) => [event, groups.get(event.metadata.entityId) as string])
 }

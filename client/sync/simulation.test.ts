@@ -35,8 +35,10 @@ import { findMistakes, findUnfinished } from '../testing/work/books'
 import { Chances } from '../testing/work/Chances'
 import { collectingSteps, returningSteps } from '../testing/work/fieldSteps'
 import { harvestDetours, harvestSteps } from '../testing/work/harvestSteps'
+import { readChanges } from '../testing/work/readChanges'
 import { setUpHub } from '../testing/work/setUpHub'
 import { newId, type Step } from '../testing/work/steps'
+import { plainStateOf, textAt } from './plainState'
 
 // A few seeds each time; many on demand: SEEDS=500 npx vitest run client/sync/simulation
 // One that failed: SEEDS=500 npx vitest run client/sync/simulation -t "seed 123:"
@@ -172,9 +174,10 @@ class Season {
     }
     for (const state of states) expect(state).toEqual(states[0])
     for (const [entityId, missing] of this.findLost()) {
-      const told = this.told.filter(told => told === entityId)
-      // When colleagues have brought a barrel back to where it was, nothing shows of a step that the server has: told in vain.
-      expect([missing.length, missing.length + 1], entityId).toContain(told.length)
+      const told = this.told.filter(told => told === entityId).length
+      // Less when a colleague had done the very same. When colleagues have brought a barrel back to where it was, nothing
+      // shows of a step that the server has: told in vain.
+      expect(told, entityId).toBeLessThanOrEqual(missing.length + 1)
     }
   }
 
@@ -299,9 +302,21 @@ class Season {
     changed.map(event => this.note(event))
   }
 
-  private async sync({ client }: Handset): Promise<void> {
+  /** Whoever is not told of a loss finds everything as they have left it. */
+  private async sync({ client, storage }: Handset): Promise<void> {
+    const left = await readChanges(storage)
     const result = await client.sync()
-    if (result.isOk()) this.told.push(...result.value.conflicts.map(({ entityId }) => entityId))
+    if (result.isErr()) return
+    const told = result.value.conflicts.map(({ entityId }) => entityId)
+    this.told.push(...told)
+    const kept = new Set(server.control.events().map(({ id }) => id))
+    for (const { last, changes } of left.values()) {
+      const { metadata, id } = last
+      if (kept.has(id) || told.includes(metadata.entityId)) continue
+      const state = plainStateOf(await entityManager().findOneByFullId(metadata)._unwrapOrThrow())
+      const found = Object.fromEntries(Object.keys(changes).map(path => [path, textAt(state, path)]))
+      expect(found, `${metadata.entityType} ${metadata.entityId} ${last.which}`).toEqual(changes)
+    }
   }
 
   private async noteStored(events: SqliteEventStorage): Promise<void> {
