@@ -61,7 +61,8 @@ export function SideMenu() {
 
 /** Each role has screens of its own, and some of them are only for those who may do the work there. */
 const useIsOffered = () => {
-  const mayRegister = Object.values(useSdkPermissions()).includes(true)
+  const { canRegisterBarrels, canRegisterTumblers, canRegisterDryingTables } = useSdkPermissions()
+  const mayRegister = canRegisterBarrels || canRegisterTumblers || canRegisterDryingTables
   const isFieldAgent = useSelector(selectActiveRole) === USER_ROLE_FIELD_AGENT
   const isInField = useSelector(selectIsInField)
 
