@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { reasonOf } from '@/app/frame/refusals'
 import { entityManager } from '@/domain/kernel'
 import { type Batch, JuteBag, JuteBagHarvest, type JuteBagId } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
@@ -68,9 +69,35 @@ it('weighs what others put in before it takes more, and seals what is left', asy
   await fillJuteBag(batch.id, bag, emptying)._unwrapOrThrow()
   expect(await weightsIn(bag.id)).toEqual({ [other.id]: 3_000 })
   expect(bag).toMatchObject({ status: 'sealed', totalWeightInGrams: 3_000, batchIds: [other.id] })
+})
 
-  const tooLate = fillJuteBag(batch.id, bag, { ...UNCHANGED, action: 'add' })
-  expect(await messageOf(tooLate)).toBe('Cannot add harvest to the jute bag: it is not being filled any more')
+it('records nothing for a bag that a colleague has sealed, or emptied, while it was shown', async () => {
+  const bag = await day.registerJuteBag()
+  await day.fill(bag, other, 500)
+  await day.fill(bag, batch, 700)
+  const [share] = await entityManager().findMany(JuteBagHarvest, { batchId: other.id })._unwrapOrThrow()
+  const weighing = { ...UNCHANGED, thisBatchWeightInGrams: 900 }
+  const entries = [
+    { ...weighing, action: 'add' as const },
+    { ...weighing, action: 'update' as const },
+    {
+      ...UNCHANGED,
+      action: 'update' as const,
+      changedRows: [{ juteBagHarvestId: share?.id ?? '', weightInGrams: 900 }],
+    },
+    { ...UNCHANGED, action: 'update' as const, removedBatchIds: [batch.id] },
+  ]
+  await bag.seal()._unwrapOrThrow()
+  for (const entry of entries) {
+    const refusal = (await fillJuteBag(batch.id, bag, entry))._unsafeUnwrapErr()
+    expect(reasonOf(refusal)).toBe('the jute bag is sealed, unseal it first')
+  }
+  expect(await weightsIn(bag.id)).toEqual({ [other.id]: 500, [batch.id]: 700 })
+
+  await bag.unseal()._unwrapOrThrow()
+  await bag.deleteJuteBagHarvest(batch.id)._unwrapOrThrow()
+  const refusal = (await fillJuteBag(batch.id, bag, { ...weighing, action: 'update' }))._unsafeUnwrapErr()
+  expect(reasonOf(refusal)).toBe('the jute bag does not hold this batch any more')
 })
 
 const finish = (bagged: Batch) =>

@@ -10,6 +10,7 @@ import {
   BATCH_LOCATION_TYPE_BAGGING,
   Batch,
   type BatchId,
+  JUTE_BAG_STATUS_BAGGING,
   JUTE_BAG_TYPE_PLASTIC,
   JUTE_BAG_TYPE_STANDARD,
   JuteBag,
@@ -42,7 +43,8 @@ const loadUnfinished = (batchId: BatchId): ResultAsync<Batch> =>
   Batch.loadById<Batch>(batchId).andThrough(batch => batch.ensureLocationTypeIs(BATCH_LOCATION_TYPE_BAGGING))
 
 const loadOrRegister = ({ id, labelNumber }: BagToFill, { grade }: Batch): ResultAsync<JuteBag> => {
-  if (id) return JuteBag.loadById<JuteBag>(id)
+  // Weighing a share asks only the share, and would part a sealed bag's contents from its total.
+  if (id) return JuteBag.loadById<JuteBag>(id).andThrough(juteBag => juteBag.ensureStatusIs(JUTE_BAG_STATUS_BAGGING))
   const juteBagType = grade === FARM_HARVEST_GRADE_DOMESTIC ? JUTE_BAG_TYPE_PLASTIC : JUTE_BAG_TYPE_STANDARD
   return JuteBag.register(JuteBagId.generate(), { juteBagType, labelNumber }).map(([juteBag]) => juteBag)
 }
@@ -73,7 +75,8 @@ const recordShare = (juteBag: JuteBag, batch: Batch, entry: Entry): ResultAsync<
         cause instanceof JuteBagDomainError ? new DomainError(cannotAddError(cause), { cause }) : cause,
       )
   }
-  return weightInGrams === undefined ? okAsync() : juteBag.weighJuteBagHarvest(batch.id, weightInGrams)
+  if (weightInGrams === undefined) return okAsync()
+  return juteBag.ensureContainsBatch(batch.id).asyncAndThen(() => juteBag.weighJuteBagHarvest(batch.id, weightInGrams))
 }
 
 const oneByOne = <Item>(items: readonly Item[], step: (item: Item) => MaybeAsyncResult<unknown>) =>
