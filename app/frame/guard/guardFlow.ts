@@ -102,12 +102,13 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
     return synchronisation
   }
 
+  const syncAndReload = async (prompt?: ChangeStatus) => {
+    await syncStep(prompt)
+    raiseVersion()
+  }
+
   const resync = async ({ blocking }: { blocking: boolean }): Promise<void> => {
     if (!latest().isOnline) return
-    const syncAndReload = async (prompt?: ChangeStatus) => {
-      await syncStep(prompt)
-      raiseVersion()
-    }
     await watched(blocking ? operations.run(Status.Loading, syncAndReload) : syncAndReload())
   }
 
@@ -146,6 +147,8 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
       const lost = written.isOk() ? await syncStep(changeStatus) : undefined
       // What was refused, here or by the server, is not as the screen shows it.
       if (isOnline && (written.isErr() || lost?.size)) raiseVersion()
+      // Of several steps those before the refused one are recorded. The loaders show that without waiting for the server.
+      if (isOnline && written.isErr()) void syncAndReload()
       return written.map(() => lost)
     })
   }

@@ -143,6 +143,26 @@ it('refreshes under the open screen, and hands a failure over without a question
   expect(work.guard.version).toBe(3)
 })
 
+const readUnsent = async () => {
+  const unsent = []
+  for await (const event of TaproSdk.storage.events.readAllEvents()) unsent.push(event)
+  return unsent
+}
+
+it('sends what was recorded before a refusal behind the screen, which shows the reason at once', async () => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.isDown = true
+  work.guard.handleSubmit(() => registerZone().andThen(() => errAsync(new Error('The second one is full'))))
+  await pass(100)
+  expect(work.seen.slice(3)).toEqual(['geo', 'submit', 'none', 'not saved: The second one is full'])
+  expect(await readUnsent()).toHaveLength(1)
+  server.isDown = false
+  await pass(1_000)
+  expect(await readUnsent()).toEqual([])
+  expect(work.guard.blockingStatus).toBe('none')
+})
+
 it('goes back to the first screen when the person gives up, with the write kept for later', async () => {
   const work = openScreen({ isOnline: true })
   await pass(100)
@@ -156,9 +176,7 @@ it('goes back to the first screen when the person gives up, with the write kept 
   expect(question()).toBeNull()
   expect(screen.queryByLabelText('Weight')).toBeNull()
   expect(work.seen).not.toContain('submitted')
-  const kept = []
-  for await (const event of TaproSdk.storage.events.readAllEvents()) kept.push(event)
-  expect(kept).toHaveLength(1)
+  expect(await readUnsent()).toHaveLength(1)
 })
 
 it('keeps the screen when the person gives up on the news for a sheet', async () => {
