@@ -141,3 +141,30 @@ journey('a jute bag that comes too late stays here, and can be taken out again',
   const status = async () => (await juteBagsOf(server)).find(({ id }) => id === late?.id)?.status
   await expect.poll(status).toBe('sealed')
 })
+
+journey('a shipment leaves with the jute bags that were confirmed, and no others', async ({ page, server }) => {
+  const title = 'Douala, second lorry'
+  await server.control.reset()
+  const { id: shipmentId } = (await shipmentsOf(server)).find(shipment => shipment.title === title) as Shipment
+  const [added] = (await juteBagsOf(server)).filter(({ status, grade }) => status === 'sealed' && grade === 'premium')
+  await openShipment(page, 'operator', title)
+  await button(page, 'Mark as Shipped').tap()
+  const confirmation = sheet(page, 'Shipment Confirmation')
+  await confirmation.getByText(/^40 Jute Bags, /).waitFor()
+  await confirmation.getByRole('button', { name: 'Edit' }).tap()
+  await confirmation.getByRole('textbox').fill('Lorry 5')
+
+  const adding = { entityId: added?.id ?? '', which: 'JuteBagAddedToShipment', payload: { shipmentId } }
+  await server.control.change({ email: 'supervisor@tapro.example', ...adding })._unwrapOrThrow()
+  await button(page, 'Ship').tap()
+  await page.getByText('Could not save: the jute bags in this shipment have changed, check them again').waitFor()
+  await confirmation.getByText(/^41 Jute Bags, /).waitFor()
+  await confirmation.getByText('Lorry 5').waitFor()
+  const shipped = async () => (await shipmentsOf(server)).find(({ id }) => id === shipmentId)
+  expect(await shipped()).toMatchObject({ status: 'preparing' })
+
+  await button(page, 'Ship').tap()
+  await page.getByRole('heading', { name: 'Shipped' }).waitFor()
+  await noOverlay(page)
+  expect(await shipped()).toMatchObject({ status: 'shipped', notes: 'Lorry 5' })
+})

@@ -126,6 +126,7 @@ const reasons = new Map<unknown, Words<Error>>([
   when(processing.JuteBagsStorageIsNotAvailable, 'general.refusals.storage.unavailable'),
   when(processing.ShipmentIsEmpty, 'general.refusals.shipment.empty'),
   when(processing.ShipmentIsNotEmpty, 'general.refusals.shipment.notEmpty'),
+  when(processing.ShipmentContentsChanged, 'general.refusals.shipment.changed'),
 ])
 
 /** Why something was refused, and what to do about it. Nothing for an error whose message is for crash reports alone. */

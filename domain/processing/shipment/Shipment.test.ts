@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { messageOf } from '@/domain/registry/testing'
-import { Shipment, ShipmentId } from '..'
+import { type JuteBag, Shipment, ShipmentId } from '..'
 import { ProcessingDay } from '../testing'
 
 let day: ProcessingDay
@@ -35,6 +35,27 @@ it('is cancelled by a supervisor once it is empty, and keeps its notes unless ne
   await shipment.cancel({ notes: '' })._unwrapOrThrow()
   expect(shipment.notes).toBe('')
   expect(await messageOf(shipment.ship())).toBe('The shipment is empty')
+})
+
+it('knows whether it still holds what somebody has seen in it', async () => {
+  const [batch, shipment] = [await day.baggingBatch(), await day.registerShipment()]
+  const [first, second] = [await day.sealedBag(batch, 500), await day.sealedBag(await day.baggingBatch(), 500)]
+  const holds = async () =>
+    (await shipment.ensureStillHolds({ juteBagIds: [first.id], totalWeightInGrams: 500 })).isOk()
+  const takeOut = (bag: JuteBag) => bag.removeFromShipmentByShipmentId({ shipmentId: shipment.id })._unwrapOrThrow()
+  await shipment.addJuteBag(first)._unwrapOrThrow()
+  expect(await holds()).toBe(true)
+
+  await shipment.addJuteBag(second)._unwrapOrThrow()
+  expect(await holds()).toBe(false)
+  await takeOut(first)
+  expect(await holds()).toBe(false)
+  await takeOut(second)
+  await first.unseal()._unwrapOrThrow()
+  await first.weighJuteBagHarvest(batch.id, 700)._unwrapOrThrow()
+  await first.seal()._unwrapOrThrow()
+  await shipment.addJuteBag(first)._unwrapOrThrow()
+  expect(await holds()).toBe(false)
 })
 
 it('follows its bags when they have left without it', async () => {

@@ -4,6 +4,7 @@ import {
   combine,
   Entity,
   type EntityEvent,
+  type EntityId,
   type EventContext,
   ensureThat,
   err,
@@ -19,7 +20,7 @@ import {
 import type { JuteBag } from '../jute-bag/JuteBag'
 import { JuteBagCollection } from '../jute-bag/JuteBagCollection'
 import { JUTE_BAG_STATUS_SHIPPED } from '../jute-bag/vocabulary'
-import { ShipmentCannotBeArchived, ShipmentIsEmpty, ShipmentIsNotEmpty } from './errors'
+import { ShipmentCannotBeArchived, ShipmentContentsChanged, ShipmentIsEmpty, ShipmentIsNotEmpty } from './errors'
 import { shipmentEvents } from './events'
 import type * as payloads from './payloads'
 import {
@@ -34,6 +35,11 @@ type PayloadOf<Schema extends keyof typeof payloads> = z.input<(typeof payloads)
 
 interface JuteBagsTotals {
   count: number
+  totalWeightInGrams: number
+}
+
+interface SeenContents {
+  juteBagIds: readonly EntityId[]
   totalWeightInGrams: number
 }
 
@@ -136,6 +142,17 @@ export class Shipment extends Entity {
     return this.getJuteBags({ resetCache: true }).andThen(juteBags =>
       juteBags.length === 0 ? ok() : err(new ShipmentIsNotEmpty(this.id)),
     )
+  }
+
+  /** For what somebody has confirmed, since nothing takes a shipping back. */
+  ensureStillHolds({ juteBagIds, totalWeightInGrams }: SeenContents): ResultAsync<unknown> {
+    return this.ensureIsNotEmpty().andThen(juteBags => {
+      const isSame =
+        juteBags.length === juteBagIds.length &&
+        juteBags.filterByIds(juteBagIds).length === juteBagIds.length &&
+        juteBags.getTotalWeightInGrams() === totalWeightInGrams
+      return ensureThat(isSame, ShipmentContentsChanged, [this.id])
+    })
   }
 
   /** Answers the bags that have yet to leave. */

@@ -24,6 +24,12 @@ export class ShipmentIsNotEmpty extends ShipmentDomainError {
   }
 }
 
+export class ShipmentContentsChanged extends ShipmentDomainError {
+  constructor(shipmentId: ShipmentId) {
+    super(shipmentId, 'The shipment holds other jute bags than before')
+  }
+}
+
 export class ShipmentCannotBeArchived extends ShipmentDomainError {
   constructor(shipmentId: ShipmentId, reason: string) {
     super(shipmentId, `Shipment cannot be archived: ${reason}`)

@@ -7,7 +7,13 @@ import { tellThatNothingWasSaved, tellThatRoleIsNotAllowed, useScreenGuard } fro
 import { afterSheetClose } from '@/app/kit/sheets'
 import { useCustomToast } from '@/app/kit/toasts'
 import { DomainError, ensureThat, type ResultAsync } from '@/domain/kernel'
-import { JuteBag, SHIPMENT_STATUS_CANCELLED, SHIPMENT_STATUS_SHIPPED, Shipment } from '@/domain/processing'
+import {
+  JuteBag,
+  SHIPMENT_STATUS_CANCELLED,
+  SHIPMENT_STATUS_SHIPPED,
+  Shipment,
+  ShipmentContentsChanged,
+} from '@/domain/processing'
 import { useAddJuteBagsDialogController } from '../add-jute-bags'
 import {
   ShipmentConfirmType,
@@ -23,7 +29,7 @@ import { useShipmentData } from './useShipmentData'
 export const useShipmentProgress = () => {
   const { shipmentId } = useRouteParams(ROUTES.HUB_SHIPMENT_PROGRESS)
   const load = useShipmentData(shipmentId)
-  const { shipment, isPreparing = false, juteBags = [], totalWeightInGrams = 0 } = load.result ?? {}
+  const { shipment, isPreparing = false, juteBags = [] } = load.result ?? {}
   const { showInfoToast } = useCustomToast()
   const { canCancelShipments } = useSdkPermissions()
   const loadJuteBagArgs = useJuteBagDialogArgs()
@@ -63,35 +69,57 @@ export const useShipmentProgress = () => {
     submit(() => loadPreparingShipment(shipmentId).andThen(preparing => addJuteBags(preparing, juteBagIds)))
   }
 
-  const confirm = async (type: ShipmentConfirmType) => {
-    const newest = await syncPreparingShipment()
-    if (!newest) return undefined
+  /** Answers with the contents that the person has seen, and the notes. */
+  const confirm = async (type: ShipmentConfirmType, newest: Shipment, typedNotes = newest.notes) => {
     const { title, grade, notes } = newest
-    const held = { count: juteBags.length, totalWeightInGrams }
-    const totals = await newest.getJuteBagsTotals().unwrapOr(held)
+    const contents = await newest.getJuteBags().map(inShipment => ({
+      juteBagIds: inShipment.exportEntityIds(),
+      totalWeightInGrams: inShipment.getTotalWeightInGrams(),
+    }))
+    if (contents.isErr()) return tellThatNothingWasSaved(contents.error)
+    const seen = contents.value
     const answer = await sheets.confirm.open({
       type,
       title,
       grade,
-      notes,
-      juteBagsCount: totals.count,
-      totalWeightInGrams: totals.totalWeightInGrams,
+      notes: typedNotes,
+      juteBagsCount: seen.juteBagIds.length,
+      totalWeightInGrams: seen.totalWeightInGrams,
     })
     if (!answer) return undefined
     // Without a text the notes stay as they are: a colleague may have changed them while the sheet was open.
-    return { notes: answer.notes === notes ? undefined : answer.notes || undefined }
+    return { seen, payload: { notes: answer.notes === notes ? undefined : answer.notes || undefined } }
+  }
+
+  /** Asks once more when a colleague has changed the contents meanwhile. */
+  const confirmShipping = async (newest: Shipment, typedNotes?: string) => {
+    const confirmed = await confirm(ShipmentConfirmType.Ship, newest, typedNotes)
+    if (!confirmed) return
+    const { seen, payload } = confirmed
+    submit(() =>
+      loadPreparingShipment(shipmentId).andThen(preparing =>
+        preparing
+          .ensureStillHolds(seen)
+          .orTee(error => {
+            if (error instanceof ShipmentContentsChanged) void confirmShipping(preparing, payload.notes)
+          })
+          .andThen(() => preparing.ship(payload)),
+      ),
+    )
   }
 
   const markAsShipped = async () => {
-    const payload = await confirm(ShipmentConfirmType.Ship)
-    if (payload) submit(() => loadPreparingShipment(shipmentId).andThen(preparing => preparing.ship(payload)))
+    const newest = await syncPreparingShipment()
+    if (newest) await confirmShipping(newest)
   }
 
   const cancelShipment = async () => {
     if (!canCancelShipments) return tellThatRoleIsNotAllowed()
     if (juteBags.length > 0) return showInfoToast(t('hub.shipmentProgress.cannotCancelError'))
-    const payload = await confirm(ShipmentConfirmType.Cancel)
-    if (payload) submit(() => loadPreparingShipment(shipmentId).andThen(preparing => preparing.cancel(payload)))
+    const newest = await syncPreparingShipment()
+    const confirmed = newest && (await confirm(ShipmentConfirmType.Cancel, newest))
+    if (!confirmed) return
+    submit(() => loadPreparingShipment(shipmentId).andThen(preparing => preparing.cancel(confirmed.payload)))
   }
 
   const editNotes = async () => {
