@@ -8,6 +8,7 @@ export {
   getHttpStatus,
   isAccessTokenExpired,
   isAuthHttpError,
+  isRenewalRefused,
   isTransientHttpError,
   type KeyValueStore,
   type MeAnswer,

@@ -33,6 +33,9 @@ export function isAuthHttpError(error: unknown): boolean {
   return status === 401 || status === 403
 }
 
+/** Whether the server refused to renew a session. Any other answer, such as "too many requests", says nothing of it. */
+export const isRenewalRefused = (error: unknown): boolean => [400, 401, 403].includes(getHttpStatus(error) ?? 0)
+
 /** Whether the same request may well succeed a little later. */
 export function isTransientHttpError(error: unknown): boolean {
   return error instanceof HttpError && (error.response?.status ?? 500) >= 500

@@ -73,7 +73,9 @@ test.each<[string, PeerAnswer, outcome: unknown, isKept: boolean]>([
   ['no answer', { isCut: true }, 'Network Error', true],
   ['a page of something on the way', { text: '<html>' }, 'Network Error', true],
   ['a server in trouble', { status: 503 }, 503, true],
+  ['too many requests', { status: 429 }, 429, true],
   ['a refusal', { status: 401 }, 401, false],
+  ['a refusal of its form', { status: 400 }, 400, false],
   [
     'half a pair',
     { json: { tokens: { access: { token: tokenOf(1) } } } },

@@ -1,5 +1,5 @@
 import { asyncResult, err, ok, type Result, type ResultAsync } from '@/domain/kernel'
-import { getHttpStatus, isTransientHttpError } from './HttpError'
+import { getHttpStatus, HttpError, isRenewalRefused } from './HttpError'
 import { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
 import { readJson } from './readJson'
 import { NoRefreshToken, renewTokens } from './renewTokens'
@@ -96,10 +96,12 @@ export class HttpService {
         this.setSession(accessToken.value)
         return ok()
       }
-      // Without a network the old token may still do. A session that somebody opened meanwhile is not ours to close.
-      if (isTransientHttpError(accessToken.error)) session.authorization = authorization
+      const { error } = accessToken
+      const goesOn = error instanceof HttpError && !isRenewalRefused(error)
+      // The old token may still do. A session that somebody opened meanwhile is not ours to close.
+      if (goesOn) session.authorization = authorization
       else if (isWanted()) await this.clearSession()
-      return err(accessToken.error)
+      return err(error)
     })
   }
 

@@ -1,6 +1,6 @@
 export { isAccessTokenExpired, rolesOfAccessToken } from './accessToken'
 export * from './api'
-export { getHttpStatus, HttpError, isAuthHttpError, isTransientHttpError } from './HttpError'
+export { getHttpStatus, HttpError, isAuthHttpError, isRenewalRefused, isTransientHttpError } from './HttpError'
 export type { HttpSetup } from './HttpService'
 export { type KeyValueStore, SESSION_KEYS } from './KeyValueStore'
 export type {

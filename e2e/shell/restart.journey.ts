@@ -44,8 +44,21 @@ journey('a clock that is hours ahead does not keep the driver out of the field',
   expect(await page.getByText('Data Synchronization Required').count()).toBe(0)
 })
 
-journey('a session that a silent server kept waiting comes back, even after a cancel', async ({ page, server }) => {
+journey('a failing server keeps nobody from their work, and renews the token later', async ({ page, server }) => {
   await comeBackLater(page)
+  server.control.expireTokens()
+  server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
+  await page.reload()
+  await greeting(page, 'Samuel').waitFor()
+  const synchronised = page.waitForResponse(answer => answer.url().endsWith('/sync') && answer.ok())
+  await page.getByRole('button', { name: 'At the Facility' }).tap()
+  await synchronised
+})
+
+journey('a session whose profile never came waits for the server, even after a cancel', async ({ page, server }) => {
+  server.control.troubles.add({ path: 'users/me', status: 503, times: 100 })
+  await comeBackLater(page)
+  server.control.troubles.clear()
   server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
   await page.reload()
   await failure(page).waitFor()
@@ -61,7 +74,7 @@ journey('a session that a silent server kept waiting comes back, even after a ca
 
 journey('nothing of the first person is left for the second', async ({ page, server }) => {
   await comeBackLater(page)
-  server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
+  server.control.troubles.add({ path: 'users/me', status: 403 })
   await page.reload()
   await failure(page).waitFor()
   await page.getByRole('button', { name: 'Cancel' }).tap()

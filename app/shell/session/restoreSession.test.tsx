@@ -18,6 +18,7 @@ const answers = {
   newTokens: () => Response.json({ tokens: { access: { token: makeToken(HOUR) }, refresh: { token: 'second' } } }),
   refused: () => new Response('', { status: 401 }),
   forbidden: () => new Response('', { status: 403 }),
+  tooMany: () => new Response('', { status: 429 }),
   down: () => new Response('', { status: 503 }),
   never: ({ signal }: RequestInit) =>
     new Promise<Response>((_, reject) => signal?.addEventListener('abort', () => reject(new Error('Aborted')))),
@@ -105,15 +106,16 @@ it('never sends a refresh token twice', async () => {
 })
 
 it.each([
-  { name: 'a line without answers', me: [answers.never], attempts: 3, secondsLeft: HOUR, isRestored: true },
-  { name: 'a server in trouble', me: [answers.down], attempts: 3, secondsLeft: HOUR, isRestored: true },
-  { name: 'a server in trouble and an expired token', refresh: [answers.down], attempts: 3, secondsLeft: 0 },
+  { name: 'a line without answers', me: [answers.never], attempts: 3, secondsLeft: HOUR },
+  { name: 'a server in trouble', me: [answers.down], attempts: 3, secondsLeft: HOUR },
+  { name: 'a line without answers and an expired token', refresh: [answers.never], attempts: 3, secondsLeft: 0 },
+  { name: 'a server with too much to do', refresh: [answers.tooMany], attempts: 1, secondsLeft: 0 },
   { name: 'a refused refresh token', refresh: [answers.refused], attempts: 1, secondsLeft: 0, isClosed: true },
-])('with $name it restores what the device has, keeps it or closes it', async expected => {
-  const { secondsLeft, attempts, isRestored = false, isClosed = false, ...server } = expected
+])('with $name it restores what the device has, or closes it', async expected => {
+  const { secondsLeft, attempts, isClosed = false, ...server } = expected
   await signedIn(secondsLeft)
   const requests = serve(server)
-  expect(await restore()).toEqual(isRestored ? expect.objectContaining({ isFromDevice: true }) : undefined)
+  expect(await restore()).toEqual(isClosed ? undefined : expect.objectContaining({ isFromDevice: true }))
   expect(requests).toHaveLength(attempts)
   expect((await hasStoredSession())._unwrapOrThrow()).toBe(!isClosed)
 })

@@ -8,9 +8,9 @@ import {
 } from '@/app/core/session'
 import {
   clearSession,
-  getHttpStatus,
   isAccessTokenExpired,
   isAuthHttpError,
+  isRenewalRefused,
   isTransientHttpError,
   type MeAnswer,
   setSession,
@@ -24,14 +24,16 @@ const ATTEMPTS = 3
 const ATTEMPT_MS = 10_000
 const PAUSE_MS = 1000
 
-/** The stored session, completed by the server. Nothing when there is none, or when too little came back to work with. */
+/**
+ * The stored session, completed by the server if it answers. Nothing when there is none, when the server refuses it, or
+ * when there is too little to work with.
+ */
 export async function restoreOnlineSession(): Promise<SessionData | undefined> {
   const { accessToken, refreshToken } = await readTokens()._unwrapOrThrow()
   if (!accessToken && !refreshToken) return undefined
-  if (accessToken && !isAccessTokenExpired(accessToken)) return loadProfile(accessToken, { mayRefresh: true })
-
-  const renewed = await refreshTokens()
-  return renewed && loadProfile(renewed.accessToken, { mayRefresh: false })
+  return accessToken && !isAccessTokenExpired(accessToken)
+    ? loadProfile(accessToken, { mayRefresh: true })
+    : renewAndLoadProfile()
 }
 
 /** For a session whose token the server has just given. */
@@ -48,13 +50,17 @@ async function loadProfile(
   const answer = await withRetries(askForProfile)
   if (answer.isOk()) return toSessionData(answer.value)
 
-  if (mayRefresh && isAuthHttpError(answer.error)) {
-    const renewed = await refreshTokens()
-    return renewed && loadProfile(renewed.accessToken, { mayRefresh: false })
-  }
-  if (!isTransientHttpError(answer.error) || isAccessTokenExpired(accessToken)) return undefined
-  return readSessionData().unwrapOr(undefined)
+  if (!isAuthHttpError(answer.error)) return readWhatIsLeft()
+  return mayRefresh ? renewAndLoadProfile() : undefined
 }
+
+async function renewAndLoadProfile(): Promise<SessionData | undefined> {
+  const renewed = await refreshTokens()
+  return renewed ? loadProfile(renewed.accessToken, { mayRefresh: false }) : readWhatIsLeft()
+}
+
+/** All that the work needs, unless the server has refused the session. A token that has run out is renewed on the way. */
+const readWhatIsLeft = () => readSessionData().unwrapOr(undefined)
 
 async function toSessionData({ userProfile, facilities }: MeAnswer): Promise<SessionData | undefined> {
   // The client may have renewed the pair on the way: the token that the request began with is then refused.
@@ -66,8 +72,8 @@ async function toSessionData({ userProfile, facilities }: MeAnswer): Promise<Ses
 }
 
 /**
- * A new pair for the stored one. Nothing without a network, and the old pair stays; when the server refuses it, the
- * session is over and nothing of it is left.
+ * A new pair for the stored one. When the server refuses it, the session is over and nothing of it is left; after any
+ * other failure the old pair stays.
  */
 async function refreshTokens(): Promise<TokenPair | undefined> {
   // Read at the last moment, for the same reason: a used token is refused.
@@ -79,8 +85,7 @@ async function refreshTokens(): Promise<TokenPair | undefined> {
     userAuthenticationControllerRefreshToken({ refreshToken }, undefined, ATTEMPT_MS),
   )
   if (answer.isErr()) {
-    const isRefused = (getHttpStatus(answer.error) ?? 500) < 500
-    if (isRefused) await clearSession()
+    if (isRenewalRefused(answer.error)) await clearSession()
     return undefined
   }
   const { access, refresh } = answer.value.tokens
