@@ -10,16 +10,22 @@ import type { Credentials } from './SigninForm'
 const RETRY_PAUSE_MS = 500
 /** A line that neither answers nor breaks would keep the person waiting for minutes. */
 const PATIENCE_MS = 25_000
+const TOO_MANY_REQUESTS = 429
 
 /** The server has looked at what was typed, and refuses it. */
 const isRefusal = (error: Error) => {
   const status = getHttpStatus(error) ?? 0
-  return status >= 400 && status < 500
+  return status >= 400 && status < 500 && status !== TOO_MANY_REQUESTS
 }
 
-/** A refused password is sent once more, a silent server asked five times more. */
+/** A refused password is sent once more, a silent server asked five times more, and one with too much to do never. */
+const retriesAfter = (error: Error) => {
+  if (getHttpStatus(error) === TOO_MANY_REQUESTS) return 0
+  return isRefusal(error) ? 1 : 5
+}
+
 const mayRetry = (failures: number, error: Error, startedAtMs: number) =>
-  failures < (isRefusal(error) ? 1 : 5) && Date.now() - startedAtMs < PATIENCE_MS
+  failures < retriesAfter(error) && Date.now() - startedAtMs < PATIENCE_MS
 
 export function useSignin() {
   const answers = useQueryClient()
