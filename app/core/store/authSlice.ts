@@ -40,6 +40,7 @@ export const authSlice = createSlice({
     },
     setIsAuthenticated(state, { payload }: PayloadAction<boolean>) {
       state.isAuthenticated = payload
+      state.hasServerEndedSession = false
     },
     setAccessToken(state, { payload }: PayloadAction<string>) {
       state.accessToken = payload

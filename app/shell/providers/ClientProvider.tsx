@@ -9,7 +9,6 @@ import {
   setAccessToken,
   store,
   storeEndOfSession,
-  storeLogout,
 } from '@/app/core/store'
 import { t } from '@/app/core/texts'
 import { type Capture, useSentry } from '@/app/frame/crash-reports'
@@ -53,9 +52,8 @@ function createSetup(
     logRequest: IS_DEV && Debug.isEnabledFor('xhrService') ? Debug.logger('xhrService') : undefined,
     onTokenRenewed: accessToken => store.dispatch(setAccessToken(accessToken)),
     onSessionClosed() {
-      // Whoever logs out has left the store before, and whoever fails to log in was never in it.
-      const wasOpen = selectIsAuthenticated(store.getState())
-      store.dispatch(wasOpen ? storeEndOfSession() : storeLogout())
+      // Whoever logs out has left the store before. Whoever has yet to log in is not in it, and must go on reading why.
+      if (selectIsAuthenticated(store.getState())) store.dispatch(storeEndOfSession())
       store.dispatch(leaveField())
       store.dispatch(closeMenu())
     },
