@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
-import { button, scan } from '../field/pickup'
+import { clientOf } from '@/server/testing/Client'
+import { arriveAtFacility, button, findEmptyBarrels, openPickup, scan } from '../field/pickup'
 import { planTrip } from '../field/trip'
 import { atFarmer, goToField, visitFarmer } from '../field/visit'
 import { journey as anyJourney, expect } from '../harness'
@@ -125,6 +126,33 @@ journey('what was recorded is sent, though the session ended meanwhile', async (
   await signIn(page, 'agent')
   await button(page, 'At the Facility').tap()
   await expect.poll(() => server.control.events().map(({ which }) => which)).toEqual(['BarrelHandedToFarmer'])
+})
+
+journey('what the end of a session met half-way is there for the one who did it', async ({ page, server }) => {
+  const [first, second] = await findEmptyBarrels(server, 2)
+  await arriveAtFacility(page)
+  await openPickup(page)
+  await scan(page, first, second)
+  server.control.expireTokens({ sessions: true })
+  await button(page, 'Confirm Pickup').tap()
+  await sessionHasEnded(page).waitFor()
+
+  // A colleague has nothing to do with it.
+  await signIn(page, 'second-driver')
+  const synchronised = page.waitForResponse(answer => answer.url().endsWith('/sync') && answer.ok())
+  await button(page, 'At the Facility').tap()
+  await synchronised
+  expect(server.control.events()).toEqual([])
+  server.control.expireTokens({ sessions: true })
+  await button(page, 'Pick Up Barrels').tap()
+  await sessionHasEnded(page).waitFor()
+
+  await signIn(page)
+  await button(page, 'At the Facility').tap()
+  const { session } = await clientOf(server, 'driver')
+  const pickedUp = [first, second].map(({ id }) => [id, session.user.userId])
+  const recorded = () => server.control.events().map(({ metadata }) => [metadata.entityId, metadata.initiatedBy])
+  await expect.poll(recorded).toEqual(expect.arrayContaining(pickedUp))
 })
 
 journey('a logout needs the server, a reset does not', async ({ page }) => {

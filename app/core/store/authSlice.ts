@@ -11,6 +11,8 @@ type AuthState = {
   isAuthenticated: boolean
   /** The person did not log out, and must be told why they have to log in again. */
   hasServerEndedSession: boolean
+  /** What they had confirmed just before could not be saved. */
+  hasLostLastStep: boolean
 }
 
 const initialState: AuthState = {
@@ -20,6 +22,7 @@ const initialState: AuthState = {
   userProfile: null,
   isAuthenticated: false,
   hasServerEndedSession: false,
+  hasLostLastStep: false,
 }
 
 export const authSlice = createSlice({
@@ -28,12 +31,12 @@ export const authSlice = createSlice({
   reducers: {
     /** Opens a session. The client learns of it first, and the device keeps it: see `clientFollower`. */
     setUserData: (_, { payload }: PayloadAction<SessionData>) => ({
+      ...initialState,
       facilities: payload.facilities,
       activeRole: payload.activeRole,
       userProfile: payload.userProfile,
       accessToken: payload.accessToken,
       isAuthenticated: true,
-      hasServerEndedSession: false,
     }),
     setUserPhotoUrl(state, { payload }: PayloadAction<string>) {
       if (state.userProfile) state.userProfile.photoUrl = payload
@@ -41,6 +44,7 @@ export const authSlice = createSlice({
     setIsAuthenticated(state, { payload }: PayloadAction<boolean>) {
       state.isAuthenticated = payload
       state.hasServerEndedSession = false
+      state.hasLostLastStep = false
     },
     setAccessToken(state, { payload }: PayloadAction<string>) {
       state.accessToken = payload
@@ -50,6 +54,9 @@ export const authSlice = createSlice({
     },
     storeLogout: () => initialState,
     storeEndOfSession: () => ({ ...initialState, hasServerEndedSession: true }),
+    storeLossOfLastStep(state) {
+      state.hasLostLastStep = true
+    },
   },
 })
 
@@ -61,4 +68,5 @@ export const {
   setActiveRole,
   storeLogout,
   storeEndOfSession,
+  storeLossOfLastStep,
 } = authSlice.actions

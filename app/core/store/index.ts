@@ -7,6 +7,7 @@ export {
   setUserPhotoUrl,
   storeEndOfSession,
   storeLogout,
+  storeLossOfLastStep,
 } from './authSlice'
 export { setForceSyncError } from './debugSlice'
 export {

@@ -19,6 +19,7 @@ export const selectContentToPrint = (state: RootState) => state.printer.contentT
 export const selectAccessToken = (state: RootState) => state.auth.accessToken
 export const selectIsAuthenticated = (state: RootState) => state.auth.isAuthenticated
 export const selectHasServerEndedSession = (state: RootState) => state.auth.hasServerEndedSession
+export const selectHasLostLastStep = (state: RootState) => state.auth.hasLostLastStep
 export const selectUserProfile = (state: RootState) => state.auth.userProfile
 export const selectUserId = (state: RootState) => state.auth.userProfile?.id
 export const selectUserPhotoUrl = (state: RootState) => state.auth.userProfile?.photoUrl ?? undefined

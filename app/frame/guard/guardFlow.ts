@@ -7,6 +7,7 @@ import {
   ok,
   type Result,
   ResultAsync,
+  RunningWork,
   sleep,
   toError,
 } from '@/domain/kernel'
@@ -24,6 +25,9 @@ const PATIENCE_MS = 30_000
 
 const stay = () => {}
 
+/** What people have confirmed and is not recorded yet. Whoever signs in before its end would become its author. */
+export const confirmedWrites = new RunningWork()
+
 export type Command = () => ResultAsync<unknown>
 
 /** The entities whose changes the server refused, so that they are as somebody else has left them. */
@@ -39,6 +43,8 @@ export type GuardSurroundings = {
   em: Pick<EntityManager, 'do'>
   scope: ReturnType<typeof useScreenScope>
   capture: Capture
+  /** The server has ended the session, and all screens are gone. */
+  hasSessionEnded: () => boolean
   returnToFirstScreen: () => void
   onInitSyncError?: (error: Error) => void
   onSubmitted?: (lost: LostChanges) => void
@@ -129,27 +135,33 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
   const withLoading = <T, E>(operation: () => ResultAsync<T, E>): ResultAsync<T, E> =>
     asyncResult(() => operations.run(Status.Loading, async () => operation()))
 
+  /** Answers whether the command was recorded: not for somebody who has left. */
+  const record = async (command: Command, changeStatus: ChangeStatus): Promise<Result<boolean>> => {
+    const { isOnline, usesPositions, positions, fetchNews, em, hasSessionEnded } = latest()
+    // What collides with the work of others is refused here and in plain words, and not by the server afterwards.
+    const news = isOnline ? fetchNews() : undefined
+    const position = usesPositions ? await positions.wait() : ok()
+    changeStatus(Status.Submit)
+    // Without an answer the command is judged by what is known.
+    await news
+    // Whoever has left can't see what becomes of it. Whoever was signed out has not left: the sign-in tells them.
+    if (isOnline && !isFocused && !hasSessionEnded()) return ok(false)
+    if (position.isErr()) return err(position.error)
+    return (await em.do(command)).map(() => true)
+  }
+
   /** Succeeds with nothing when the screen may not go on. */
   const write = (command: Command): Promise<Result<LostChanges | undefined>> => {
-    const { isOnline, usesPositions, positions, fetchNews, em } = latest()
+    const { isOnline, usesPositions, hasSessionEnded } = latest()
     return operations.run(usesPositions ? Status.Geo : Status.Submit, async changeStatus => {
-      // What collides with the work of others is refused here and in plain words, and not by the server afterwards.
-      const news = isOnline ? fetchNews() : undefined
-      const position = usesPositions ? await positions.wait() : ok()
-      changeStatus(Status.Submit)
-      // Without an answer the command is judged by what is known.
-      await news
-      // Whoever has left can't see what becomes of it.
-      if (isOnline && !isFocused) return ok(undefined)
-      if (position.isErr()) return err(position.error)
-
-      const written = await em.do(command)
-      const lost = written.isOk() ? await syncStep(changeStatus) : undefined
+      const recorded = await confirmedWrites.watch(asyncResult(() => record(command, changeStatus)))
+      const maySync = recorded.unwrapOr(false) && !hasSessionEnded()
+      const lost = maySync ? await syncStep(changeStatus) : undefined
       // What was refused, here or by the server, is not as the screen shows it.
-      if (isOnline && (written.isErr() || lost?.size)) raiseVersion()
+      if (isOnline && (recorded.isErr() || lost?.size)) raiseVersion()
       // Of several steps those before the refused one are recorded. The loaders show that without waiting for the server.
-      if (isOnline && written.isErr()) void syncAndReload()
-      return written.map(() => lost)
+      if (isOnline && recorded.isErr() && !hasSessionEnded()) void syncAndReload()
+      return recorded.map(() => lost)
     })
   }
 

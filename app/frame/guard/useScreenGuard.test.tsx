@@ -1,12 +1,13 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { store } from '@/app/core/store'
+import { selectHasLostLastStep, store, storeEndOfSession, storeLogout } from '@/app/core/store'
 import { onBackPress } from '@/app/platform/backButton'
 import { simulatedPosition as position } from '@/app/platform/simulated/position'
 import { TaproSdk } from '@/client'
 import { errAsync, RegionId } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
 import { Zone, ZoneId } from '@/domain/registry'
+import { confirmedWrites } from './guardFlow'
 import { ScreenPart } from './ScreenPart'
 import { openScreen } from './testing/openScreen'
 import { startClient } from './testing/startClient'
@@ -259,6 +260,33 @@ it.each([
   expect(command).toHaveBeenCalledTimes(row.isStaying ? 1 : 0)
   expect(work.seen).toEqual(row.expected)
   expect(store.getState().sdk.isSyncingError).toBe(false)
+})
+
+it.each([
+  { name: 'records', isOnline: true, hasPosition: true },
+  { name: 'tells the loss of', isOnline: true, hasPosition: false },
+  { name: 'tells the loss of', isOnline: false, hasPosition: false },
+])('$name what somebody confirmed whom the server signed out then', async ({ isOnline, hasPosition }) => {
+  onTestFinished(() => void store.dispatch(storeLogout()))
+  if (!hasPosition) position.lose()
+  const work = openScreen({ isOnline })
+  await pass(100)
+  work.seen.length = 0
+  server.answersAfterMs = 60_000
+  const command = vi.fn(registerZone)
+  work.guard.handleSubmit(command)
+  const recorded = vi.fn()
+  void confirmedWrites.settled().then(recorded)
+  await pass(1_000)
+  store.dispatch(storeEndOfSession())
+  cleanup()
+  if (isOnline) expect(recorded).not.toHaveBeenCalled()
+
+  await pass(5_000)
+  expect(recorded).toHaveBeenCalled()
+  expect(command).toHaveBeenCalledTimes(hasPosition ? 1 : 0)
+  expect(selectHasLostLastStep(store.getState())).toBe(!hasPosition)
+  expect(work.seen.filter(seen => /saved|submitted/.test(seen))).toEqual([])
 })
 
 it('runs one write at a time, under an overlay that the end of a synchronisation does not take away', async () => {

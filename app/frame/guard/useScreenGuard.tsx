@@ -1,5 +1,6 @@
 import { type NavigationProp, type ParamListBase, useIsFocused, useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { selectHasServerEndedSession, store, storeLossOfLastStep } from '@/app/core/store'
 import { t } from '@/app/core/texts'
 import { toasts } from '@/app/kit/toasts'
 import { useEm } from '@/client'
@@ -35,6 +36,8 @@ export const tellThatNothingWasSaved = (error: Error) => {
 /** Said at the first step towards a command that would be refused in the end. */
 export const tellThatRoleIsNotAllowed = () => tellThatNothingWasSaved(new AccessDenied('The role is not allowed'))
 
+const hasSessionEnded = () => selectHasServerEndedSession(store.getState())
+
 /** The life cycle of a data screen and the way of its writes. */
 export const useScreenGuard = ({ requestGeolocation = true, ...options }: ScreenGuardOptions) => {
   const hasScreenFocus = useIsFocused()
@@ -50,7 +53,12 @@ export const useScreenGuard = ({ requestGeolocation = true, ...options }: Screen
     ...options,
     isFocused,
     usesPositions: requestGeolocation !== false,
-    onSubmitFailed: options.onSubmitFailed ?? tellThatNothingWasSaved,
+    hasSessionEnded,
+    onSubmitFailed(error) {
+      // The sign-in has taken the place of the screen, with whatever that would show.
+      if (hasSessionEnded()) store.dispatch(storeLossOfLastStep())
+      else (options.onSubmitFailed ?? tellThatNothingWasSaved)(error)
+    },
     returnToFirstScreen: () => returnToFirstScreen(navigation),
     em,
     scope,

@@ -183,11 +183,10 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
     await offers.run(async () => ok(await examine(barrel))).orTee(fail)
   }
 
-  const handOver = <T>(step: ListStep<T>): ResultAsync<T> =>
+  const handOver = <T>(step: ListStep<T>, barrels?: AsyncBarrelCollection): ResultAsync<T> =>
     asyncResult(async () => {
       // Whoever taps a barrel and confirms at once means that barrel too.
       await adding
-      const barrels = listed()
       if (!barrels) return err(new RuntimeError('No barrel collection'))
       const found = await barrels.eachAsync(loadStored)
       if (found.isErr()) return err(found.error)
@@ -196,16 +195,20 @@ export const createScanList = (latest: () => ScanListSurroundings) => {
       handover = undefined
     })
 
-  /** Takes one step with all barrels of the list. Once it has succeeded, the list gives the same answer. */
-  const submitTogether = <T>(step: ListStep<T>): ResultAsync<T> => {
-    handover ??= handOver(step)
+  /**
+   * Takes one step with all barrels of the list. Once it has succeeded, the list gives the same answer. A step that had to
+   * wait names the list that was confirmed: its screen may be gone by then.
+   */
+  const submitTogether = <T>(step: ListStep<T>, barrels = listed()): ResultAsync<T> => {
+    handover ??= handOver(step, barrels)
     return handover as ResultAsync<T>
   }
 
   /** Runs the command on each stored barrel behind the list: on all of them, or on none. */
-  const submit = <T>(command: (barrel: Barrel) => ResultAsync<T>): ResultAsync<T[]> =>
-    submitTogether(barrels =>
-      recordTogether(on => ResultAsync.combine(barrels.map(({ stored }) => command(on(stored))))),
+  const submit = <T>(command: (barrel: Barrel) => ResultAsync<T>, confirmed = listed()): ResultAsync<T[]> =>
+    submitTogether(
+      barrels => recordTogether(on => ResultAsync.combine(barrels.map(({ stored }) => command(on(stored))))),
+      confirmed,
     )
 
   return {

@@ -60,6 +60,8 @@ export const useBarrelScanList = (options: BarrelScanListOptions) => {
   const { barrels } = useSyncExternalStore(list.subscribe, list.current)
   return {
     barrels,
+    /** The list of this moment, not of the latest drawing. */
+    current: () => list.current().barrels,
     start: list.start,
     stop: list.stop,
     add: list.offer,

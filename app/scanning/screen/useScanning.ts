@@ -131,9 +131,11 @@ export const useScanning = <Answer>({
   }
 
   const hasUnsaved = (least = 1) => barrels !== undefined && barrels.length >= least && saved.current !== barrels
-  const write = (command: () => ResultAsync<unknown>) => {
+  const write = (command: (confirmed?: AsyncBarrelCollection) => ResultAsync<unknown>) => {
     // A finger that is still on the button must not confirm what is saved.
-    if (hasUnsaved(mayBeEmpty ? 0 : 1)) guard.handleSubmit(command)
+    if (!hasUnsaved(mayBeEmpty ? 0 : 1)) return
+    const confirmed = list.current()
+    guard.handleSubmit(() => command(confirmed))
   }
 
   return {
@@ -153,9 +155,10 @@ export const useScanning = <Answer>({
     pickerFor: (query: EntityQuery<Barrel> | undefined, options?: PickerOptions) =>
       query && (() => void pickByHand(query, options)),
     /** Records a command for each listed barrel, or nothing. */
-    submit: (command: (barrel: Barrel) => ResultAsync<unknown>) => write(() => list.submitBarrelCollection(command)),
+    submit: (command: (barrel: Barrel) => ResultAsync<unknown>) =>
+      write(confirmed => list.submitBarrelCollection(command, confirmed)),
     /** Hands all of them to one step. */
-    submitTogether: (step: ListStep<unknown>) => write(() => list.submitTogether(step)),
+    submitTogether: (step: ListStep<unknown>) => write(confirmed => list.submitTogether(step, confirmed)),
     /** Asks first while there is something to lose. */
     leave: (go: () => void) => (hasUnsaved() ? sheets.askToLeave(go) : go()),
   }

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { chooseActiveRole, forgetStoredPerson, storeTokens, type TokenPair } from '@/app/core/session'
 import { setAccessToken, setActiveRole, setIsAuthenticated, setUserData, store } from '@/app/core/store'
+import { confirmedWrites } from '@/app/frame/guard'
 import { setSession, TaproSdk } from '@/client'
 import { loadSessionProfile } from './restoreSession'
 
@@ -11,6 +12,7 @@ import { loadSessionProfile } from './restoreSession'
  */
 export async function openSession(tokens: TokenPair, answers: QueryClient): Promise<void> {
   const { accessToken } = tokens
+  await confirmedWrites.settled()
   await forgetStoredPerson()._unwrapOrThrow()
   await TaproSdk.reset()
   answers.removeQueries()

@@ -25,27 +25,20 @@ export const useSigninScreenCopy = () => ({
   passwordLabel: t('auth.signin.password'),
   ctaLabel: t('auth.signin.cta'),
   signinErrorLabel: t('auth.signin.signinError'),
-  sessionEndedLabel: t('auth.signin.sessionEndedLabel'),
 })
 
 type SigninFormProps = {
   /** What the fields hold at first. */
   initial?: Credentials
-  /** Somebody was signed in, and did not log out. */
-  hasSessionEnded?: boolean
+  /** Why somebody who did not log out has to log in again. */
+  notice?: string
   isSigningIn: boolean
   isRefused?: boolean
   onSubmit: (credentials: Credentials) => void
 }
 
 /** Needs nothing of the application behind it: a first visitor types while that is still on its way. */
-export function SigninForm({
-  initial,
-  hasSessionEnded = false,
-  isSigningIn,
-  isRefused = false,
-  onSubmit,
-}: SigninFormProps) {
+export function SigninForm({ initial, notice, isSigningIn, isRefused = false, onSubmit }: SigninFormProps) {
   const copy = useSigninScreenCopy()
   const { colors } = useAppTheme()
   const insets = useSafeAreaInsets()
@@ -72,9 +65,9 @@ export function SigninForm({
     >
       <Image source={LogoImage} resizeMode="cover" style={styles.logo} alt="Tapro" />
       <View style={styles.form}>
-        {hasSessionEnded && (
+        {notice && (
           <Text variant="bodyLarge" role="status" style={styles.notice}>
-            {copy.sessionEndedLabel}
+            {notice}
           </Text>
         )}
         <TextField

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useSelector } from 'react-redux'
-import { selectHasServerEndedSession } from '@/app/core/store'
+import { selectHasLostLastStep, selectHasServerEndedSession } from '@/app/core/store'
+import { t } from '@/app/core/texts'
 import { useBackPress } from '@/app/platform/useBackPress'
 import { type Credentials, SigninForm } from './SigninForm'
 import { useSignin } from './useSignin'
@@ -14,6 +15,8 @@ type SigninScreenProps = {
 
 export function SigninScreen({ entered, onBack }: SigninScreenProps) {
   const hasServerEndedSession = useSelector(selectHasServerEndedSession)
+  const hasLostLastStep = useSelector(selectHasLostLastStep)
+  const endedLabel = t(hasLostLastStep ? 'auth.signin.lastStepLostLabel' : 'auth.signin.sessionEndedLabel')
   const { signin, isSigningIn, isRefused } = useSignin()
   // Two sessions must not be opened at the same time.
   useBackPress(isSigningIn ? undefined : onBack)
@@ -26,7 +29,7 @@ export function SigninScreen({ entered, onBack }: SigninScreenProps) {
   return (
     <SigninForm
       initial={entered}
-      hasSessionEnded={hasServerEndedSession}
+      notice={hasServerEndedSession ? endedLabel : undefined}
       isSigningIn={isSigningIn}
       isRefused={isRefused}
       onSubmit={signin}
