@@ -20,6 +20,8 @@ const journeys: TestProjectInlineConfiguration = {
     // Each has a browser and a server of its own. What they import is loaded once for all files of a worker.
     maxWorkers: '75%',
     isolate: false,
+    // After the other tests of a run, which have more workers.
+    sequence: { groupOrder: 1 },
     testTimeout: 180_000,
     expect: { poll: { timeout: 30_000 } },
   },
@@ -31,6 +33,7 @@ const android: TestProjectInlineConfiguration = {
     name: 'android',
     include: ['e2e/android/*.journey.ts'],
     globalSetup: 'e2e/android/setup.ts',
+    sequence: { groupOrder: 2 },
     testTimeout: 180_000,
     expect: { poll: { timeout: 30_000 } },
   },
