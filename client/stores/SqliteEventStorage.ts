@@ -185,7 +185,10 @@ export class SqliteEventStorage extends SqliteUserDatabase {
   markAllUnwritten(): ResultAsync<void> {
     this.written.clear()
     return this.withEverybody(async db => {
-      await db.execute('INSERT OR REPLACE INTO unwritten_entities SELECT user_id, entity_id, version FROM versions')
+      await db.execute(
+        `INSERT OR REPLACE INTO unwritten_entities (user_id, entity_id, version)
+        SELECT user_id, entity_id, version FROM versions`,
+      )
     })
   }
 
