@@ -2,8 +2,8 @@ import { findChromium } from './chromium'
 import { command, type Finished } from './command'
 import { wrongImports } from './floors'
 
-// Everything that must hold. The checks of a group run side by side; each says how it went as soon as it has ended, and
-// what failed is told in full at the end. The journeys come last, since they need the whole machine.
+// Everything that must hold. The checks of a group run side by side; each says how it went as soon as it has ended, in
+// full when it failed. The journeys come last, since they need the whole machine.
 const groups: Record<string, () => Promise<Finished>>[] = [
   {
     'format and lint': () => command('biome', ['check', '--error-on-warnings', '--colors=off']),
@@ -27,16 +27,14 @@ const started = performance.now()
 const seconds = () => `${((performance.now() - started) / 1000).toFixed(1)} s`
 
 const failures: string[] = []
-const reports: string[] = []
 const run = async ([name, check]: [string, () => Promise<Finished>]) => {
   const { ok, output } = await check().catch((error: Error) => ({ ok: false, output: error.message }))
   console.log(`${ok ? 'ok    ' : 'FAILED'}  ${name.padEnd(16)}  ${seconds()}`)
   if (ok) return
   failures.push(name)
-  reports.push(`\n--- ${name} ---\n${output.trim()}`)
+  console.log(`\n${output.trim()}\n`)
 }
 for (const checks of groups) await Promise.all(Object.entries(checks).map(run))
-for (const report of reports) console.log(report)
 
 const count = groups.flatMap(Object.keys).length
 if (failures.length > 0) {
