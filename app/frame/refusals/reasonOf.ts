@@ -6,10 +6,13 @@ import { isStorageFull, WriteBlocked } from '@/client'
 import * as collection from '@/domain/collection'
 import {
   AccessDenied,
+  Conflict,
   DomainError,
+  EntityIsDeleted,
   type ErrorClass,
   FARM_HARVEST_GRADE_DOMESTIC,
   type FarmHarvestGrade,
+  NotFound,
 } from '@/domain/kernel'
 import * as processing from '@/domain/processing'
 
@@ -24,9 +27,15 @@ const contentsName = (status: collection.BarrelContentsStatus) =>
 const gradeName = (grade: FarmHarvestGrade) =>
   t(`general.batch.${grade === FARM_HARVEST_GRADE_DOMESTIC ? 'gradeDomestic' : 'gradePremium'}`).toLowerCase()
 
-const reasons = new Map<unknown, Words<Error>>([
+/** By the class of the error itself: one that is derived from it has words of its own. */
+export const reasons = new Map<unknown, Words<Error>>([
+  // What screens and steps over several entities say themselves.
+  when(DomainError, ({ message }) => message),
   when(WriteBlocked, 'general.screenGuard.syncIsRunningReason'),
   when(AccessDenied, 'general.screenGuard.roleNotAllowedReason'),
+  when(NotFound, 'general.refusals.notFound'),
+  when(EntityIsDeleted, 'general.refusals.notFound'),
+  when(Conflict, 'general.refusals.numberTaken'),
   when(GeolocationError, ({ type }) =>
     t(`general.refusals.position.${type === GeolocationErrorType.PERMISSION_DENIED ? 'denied' : 'notFound'}`),
   ),
@@ -133,11 +142,8 @@ const reasons = new Map<unknown, Words<Error>>([
 export const findReason = (error: Error): string | undefined => {
   if (isStorageFull(error)) return t('auth.databaseNotice.storageFull.title')
   if (checkIsNetworkError(error)) return t('common.errors.noInternet')
-  const errorClass: unknown = error.constructor
-  const words = reasons.get(errorClass)
-  if (words) return typeof words === 'string' ? t(words) : words(error)
-  // What screens and steps over several entities say themselves.
-  return errorClass === DomainError ? error.message : undefined
+  const words = reasons.get(error.constructor)
+  return typeof words === 'string' ? t(words) : words?.(error)
 }
 
 /** As `findReason`, for a message that must give some reason. */

@@ -13,7 +13,6 @@ import {
   type FarmHarvestId,
 } from '@/domain/collection'
 import {
-  Conflict,
   combineAsync,
   DomainError,
   type EntityQuery,
@@ -101,7 +100,7 @@ export const useHarvestDecision = ({ farmHarvestId, ensureIsUndecided, isPaused 
       scan.submitTogether(barrels =>
         barrels.length === listed.length
           ? getFarmHarvestById(farmHarvestId).andThen(command)
-          : errAsync(new Conflict('Another barrel was scanned meanwhile')),
+          : errAsync(new DomainError('Another barrel was scanned meanwhile')),
       ),
   }
 }
