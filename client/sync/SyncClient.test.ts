@@ -131,6 +131,22 @@ test('of two handsets that change one barrel, the slower one follows, and nothin
   expect((await sync()).conflicts).toEqual([])
 })
 
+test('a change that the server refuses for a reason of its own is told of once, and not sent again', async () => {
+  const { id } = await registerBarrel()
+  await sync()
+  start('agent')
+  await sync()
+  // The handset has yet to hear that its user is no supervisor any more.
+  const { user } = people.agent as (typeof people)[string]
+  handset.signIn({ ...user, userRoles: ['hub-supervisor'] })
+  await markTagWritten(id)._unwrapOrThrow()
+  const syncFn = vi.spyOn(sdkHttpClient, 'syncFn')
+  expect((await sync()).conflicts).toMatchObject([{ entityId: id, error: { type: 'access-denied' } }])
+  expect((await sync()).conflicts).toEqual([])
+  expect(syncFn.mock.calls.map(([{ events }]) => events.length)).toEqual([1, 0])
+  syncFn.mockRestore()
+})
+
 test('a change that was refused is told of after all when the rest of the synchronisation fails', async () => {
   const { id } = await registerBarrel()
   await sync()

@@ -29,6 +29,19 @@ it('ends a harvest whose barrels all went to another driver, and no other', asyn
   expect(taken.status).toBe('collected')
 })
 
+it('leaves a harvest in its batch that one of its barrels did not come from', async () => {
+  const day = new CollectionDay()
+  const harvest = await day.checkIn([50, 40])
+  await harvest.getController().passQualityControlAtFacilityAllBarrels('good')._unwrapOrThrow()
+  const barrels = await barrelsOf(harvest)
+  const agBarrelsHistory = await harvest.buildBarrelsHistory()._unwrapOrThrow()
+  const batch = { batchId: FarmHarvestId.generate(), agVolumeInLiters: 90, agBarrelsHistory }
+  await harvest.assignBatchId(batch)._unwrapOrThrow()
+  for (const barrel of barrels) await barrel.extractHarvest()._unwrapOrThrow()
+  await endUnfoundedHarvests([harvest.id])._unwrapOrThrow()
+  expect(harvest).toMatchObject({ status: 'batch-assigned', agVolumeInLiters: 90 })
+})
+
 it('brings to the facility the barrels that a delivered harvest left in the car', async () => {
   const day = new CollectionDay()
   const harvest = await day.collect([50, 40])

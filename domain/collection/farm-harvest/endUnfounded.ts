@@ -20,10 +20,12 @@ export function endUnfoundedHarvests(namedByBarrels: readonly EntityId[]): Resul
 }
 
 function endIfEmpty(harvest: FarmHarvest, missingCount: number): ResultAsync<unknown> {
-  const { id, status, agBarrelsHistory = [] } = harvest
+  const { id, status, agBarrelsHistory = [], agVolumeInLiters } = harvest
   // What went into a batch has left its barrels, too.
   const hadOthers = agBarrelsHistory.length > missingCount
-  if (hadOthers || status === FARM_HARVEST_STATUS_REJECTED) return okAsync()
+  // What was rejected with litres would keep them, though the barrels have brought them to somebody else.
+  const hasEnded = status === FARM_HARVEST_STATUS_REJECTED && !agVolumeInLiters
+  if (hadOthers || hasEnded) return okAsync()
   return entityManager()
     .count<Barrel>(E_BARREL, { farmHarvestId: id })
     .andThen(count =>
