@@ -1,6 +1,6 @@
 import { CDateTime } from '@/domain/kernel'
 
-/** The clock that stamps events: the handset's, corrected by the satellites' time of the first position fix. */
+/** The clock that stamps events: the handset's, corrected by the satellites' time of the first position fix that knows it. */
 export class DatetimeProvider {
   private static instance?: DatetimeProvider = undefined
   private correctionInMilliseconds = 0

@@ -14,8 +14,8 @@ export type Coordinates = {
 
 export type LocationFix = {
   coordinates: Coordinates
-  /** From the handset's clock to the clock of the satellites. */
-  timeOffsetMsec: number
+  /** From the handset's clock to the clock of the satellites. Absent when the fix can't be right about the time. */
+  timeOffsetMsec?: number
   /** Keeps the fix that is held when that one is more exact. */
   ifBetter: boolean
 }
@@ -24,7 +24,7 @@ export type LocationState = {
   status: LocationStatus
   coordinates?: Coordinates
   error?: GeolocationErrorType
-  /** Set by the first fix, and never changed again. */
+  /** Set by the first fix that knows the time, and never changed again. */
   timeOffsetMsec?: number
 }
 

@@ -18,6 +18,9 @@ export const fakeCoordinates: Coordinates | undefined = FAKE_GPS_COORDS && {
   isPrecise: true,
 }
 
+/** The first fix of some phones lies years back, until they have heard the date from the satellites. */
+const EARLIEST_FIX_MS = Date.UTC(2026, 0)
+
 export const toGeolocationWithTimeOffset = (fix: PositionFix, ifBetter = false): LocationFix => ({
   coordinates: {
     latitude: fix.latitude,
@@ -25,7 +28,7 @@ export const toGeolocationWithTimeOffset = (fix: PositionFix, ifBetter = false):
     accuracy: fix.accuracy,
     isPrecise: isGeolocationPrecise(fix.accuracy),
   },
-  timeOffsetMsec: fix.timestampMs - Date.now(),
+  timeOffsetMsec: fix.timestampMs < EARLIEST_FIX_MS ? undefined : fix.timestampMs - Date.now(),
   ifBetter,
 })
 

@@ -53,6 +53,19 @@ it('lets a write go on with the first fix, and dates the clock by it', async () 
   expect(screen.location().timeOffsetMsec).toBe(-30_000)
 })
 
+it('takes the place from a fix of years ago, and the time from the next one', async () => {
+  position.moveTo({ accuracy: 8, timestampMs: Date.parse('2007-05-09') })
+  const screen = openScreen()
+  void screen.start()
+  const written = screen.write()
+  await pass(500)
+  expect(written).toEqual({ accuracy: 8 })
+  expect(screen.location().timeOffsetMsec).toBeUndefined()
+
+  position.moveTo({ accuracy: 40, timestampMs: Date.now() - 2_000 })
+  expect(screen.location()).toMatchObject({ coordinates: { accuracy: 8 }, timeOffsetMsec: -2_000 })
+})
+
 it('takes no rough fix where it must be precise', async () => {
   position.moveTo({ accuracy: 35 })
   const screen = openScreen(true)
