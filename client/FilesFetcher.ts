@@ -6,6 +6,9 @@ import { getHttpStatus, HttpError } from './http/HttpError'
 /** More at once would each take as much longer on a bad line, and run out of time together. */
 const AT_ONCE = 6
 
+/** Then there is no line: the others would only wait as long, one after another. */
+const BROKEN_OFF_IN_A_ROW = 3
+
 /** Longer than that nobody stands at the gate for pictures. */
 const LIMIT_MS = 30_000
 
@@ -37,15 +40,14 @@ export class FilesFetcher {
   }
 
   private async fetchAll(waiting: EntityId[], here: EntityId[]): Promise<void> {
+    let brokenOff = 0
     for (let id = waiting.shift(); id; id = waiting.shift()) {
       const cached = await File.loadById(id).andThen(file => this.cache(file))
-      if (cached.isOk()) {
-        here.push(id)
-        continue
-      }
-      this.onLeftOut(cached.error)
-      // There is no line: the others would only wait as long, one after another.
-      if (cached.error instanceof HttpError && !getHttpStatus(cached.error)) waiting.length = 0
+      if (cached.isOk()) here.push(id)
+      else this.onLeftOut(cached.error)
+      const hasBrokenOff = cached.isErr() && cached.error instanceof HttpError && !getHttpStatus(cached.error)
+      brokenOff = hasBrokenOff ? brokenOff + 1 : 0
+      if (brokenOff === BROKEN_OFF_IN_A_ROW) waiting.length = 0
     }
   }
 

@@ -10,7 +10,11 @@ import { memoryKeyValueStore } from './testing/memoryKeyValueStore'
 
 const user = contexts.system
 const leftOut: Error[] = []
+const PHOTOS = 24
 const missing = new Set<string>()
+let hasLine = true
+/** Whose answers break off the next time. */
+const breaking = new Set<string>()
 const late = new Map<string, Promise<void>>()
 const asked: string[] = []
 
@@ -22,6 +26,7 @@ async function init() {
     const id = idOf(path)
     asked.push(id)
     await late.get(id)
+    if (!hasLine || breaking.delete(id)) return { isCut: true }
     if (missing.has(id)) return { status: 404 }
     return { json: { url: `${baseUrl}/contents/${id}`, expiresAfter: '2000-01-01T00:00:00.000Z' } }
   })
@@ -48,17 +53,25 @@ test('before its start there is nothing to do, and nothing to reach', async () =
   await expect(init).rejects.toThrow('TaproClient is already initialized')
 })
 
-test('a trip can start without a photo that is gone', async () => {
+test('a trip can start without a photo that is gone, and without those that break off', async () => {
   TaproSdk.setEventContext(user)
   TaproSdk.setCurrentFacility(testFacility.exportData())
   await registerFarmer()
   const photos: File[] = []
-  for (let i = 0; i < 8; i++) photos.push(await photographFarmer(TaproSdk.client.fileManager))
+  for (let i = 0; i < PHOTOS; i++) photos.push(await photographFarmer(TaproSdk.client.fileManager))
   for (const photo of photos) await photo.markUploaded()._unwrapOrThrow()
   const [gone, here] = photos as [File, File]
   missing.add(gone.id)
 
-  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(7)
+  hasLine = false
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(0)
+  expect(asked.length, 'without a line nobody waits for all of them').toBeLessThan(PHOTOS)
+  hasLine = true
+  // The line was gone for a moment, under all that were on their way.
+  for (const { id } of photos.slice(1, 7)) breaking.add(id)
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(PHOTOS - 7)
+  leftOut.length = 0
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(PHOTOS - 1)
   expect(leftOut).toMatchObject([{ response: { status: 404 } }])
   const cached = await TaproSdk.client.fileManager.getRemoteFile(here, { isOnline: false })._unwrapOrThrow()
   expect(cached.getFileUrl()).toBe(`data:image/png;base64,${btoa('pixels')}`)
@@ -74,11 +87,11 @@ test('a trip starts without a photo that is late, and the next one fetches no mo
   const fetching = TaproSdk.fetchFilesForOffline()
   await vi.waitFor(() => expect(asked).toEqual([gone]))
   await vi.advanceTimersByTimeAsync(30_000)
-  expect(await fetching._unwrapOrThrow()).toBe(7)
+  expect(await fetching._unwrapOrThrow()).toBe(PHOTOS - 1)
   vi.useRealTimers()
 
   answer()
-  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(8)
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(PHOTOS)
   expect(new Set(asked)).toEqual(new Set([gone]))
 })
 
@@ -92,7 +105,7 @@ test('erasing takes what is one person’s, also what is not written yet, and le
   await registerFarmer()
 
   TaproSdk.setEventContext(user)
-  expect(await count()).toBe(9)
+  expect(await count()).toBe(PHOTOS + 1)
   const [farmer] = await client.em.findMany('Farmer', { $limit: 1 })._unwrapOrThrow()
   await farmer?.recordThat('FarmerPhotoUpdated', {})._unwrapOrThrow()
   await TaproSdk.eraseUserData(user.userId)._unwrapOrThrow()
