@@ -1,10 +1,14 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
 import { HarvestPickupDialog, useHarvestPickupController } from './HarvestPickupDialog'
 import { toDaysAndHours } from './TimeAtFarmerPicker'
 
-afterEach(cleanup)
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
 
 let sheet: ReturnType<typeof useHarvestPickupController>
 
@@ -24,9 +28,11 @@ it('answers with the judged quality, keeps it for the next time, and forgets the
     return opened
   }
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+  const read = () => act(() => vi.advanceTimersByTime(2_000))
   const turn = (name: string) => fireEvent.keyDown(screen.getByRole('slider', { name }), { key: 'ArrowUp' })
 
   const first = open(true)
+  read()
   press('Confirm Pickup')
   expect(sheet.isOpen).toBe(true)
   turn('Hours')
@@ -39,10 +45,15 @@ it('answers with the judged quality, keeps it for the next time, and forgets the
 
   const second = open(true)
   expect(screen.getByRole('slider', { name: 'Hours' }).getAttribute('aria-valuetext')).toBe('0')
+  // A slow second tap, meant for what opened the sheet.
+  press('Confirm Pickup')
+  expect(sheet.isOpen).toBe(true)
+  read()
   press('Confirm Pickup')
   expect(await second.answer).toBe('PickupWithQualityControlFair')
 
   const asDriver = open(false)
+  read()
   press('Confirm Pickup')
   expect(await asDriver.answer).toBe('PickupWithoutQualityControl')
 })

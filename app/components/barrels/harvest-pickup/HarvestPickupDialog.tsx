@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme, useIsShortPhone } from '@/app/core/theme'
-import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, SheetHeader, useHasStood, useModalController } from '@/app/kit/sheets'
 import {
   BARREL_HARVEST_QUALITY_CONTROL_STATUS_FAIR,
   BARREL_HARVEST_QUALITY_CONTROL_STATUS_GOOD,
@@ -46,7 +46,7 @@ export const qualityOf = (answer: HarvestPickupDialogResult) =>
 export function HarvestPickupDialog({ controller }: { controller: ReturnType<typeof useHarvestPickupController> }) {
   // Kept while the sheet is closed: whoever comes back to it has judged the beans already.
   const [chosen, setChosen] = useState<HarvestPickupDialogResult>()
-  const { ref, isOpen, data, resolve } = controller
+  const { ref, isOpen, opening, data, resolve } = controller
   const styles = getStyles(useAppTheme(), useIsShortPhone())
   if (!data) return null
 
@@ -79,16 +79,28 @@ export function HarvestPickupDialog({ controller }: { controller: ReturnType<typ
             </View>
           </>
         )}
-        <SheetChoice
-          keep={{ label: t('field.harvestPickupDialog.cancelButtonLabel'), onPress: cancel }}
-          go={{
-            label: t('field.harvestPickupDialog.confirmButtonLabel'),
-            isDisabled: !answer,
-            onPress: () => resolve(answer),
-          }}
-        />
+        <Answers key={opening} answer={answer} onAnswer={resolve} />
       </View>
     </BottomSheet>
+  )
+}
+
+/** Nothing corrects the hours later. */
+const READING_MS = 2_000
+
+type AnswersProps = { answer?: HarvestPickupDialogResult; onAnswer: (answer?: HarvestPickupDialogResult) => void }
+
+function Answers({ answer, onAnswer }: AnswersProps) {
+  const hasStood = useHasStood(READING_MS)
+  return (
+    <SheetChoice
+      keep={{ label: t('field.harvestPickupDialog.cancelButtonLabel'), onPress: () => onAnswer(Cancel) }}
+      go={{
+        label: t('field.harvestPickupDialog.confirmButtonLabel'),
+        isDisabled: !answer || !hasStood,
+        onPress: () => onAnswer(answer),
+      }}
+    />
   )
 }
 
