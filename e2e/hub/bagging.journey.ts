@@ -143,11 +143,14 @@ journey(
 
     await button(page, 'Finish Bagging').tap()
     await field(page, 'Defective beans weight:').fill('0,5')
+    // Nobody has touched the other weight here.
+    const newer = { foreignMatterWeightInGrams: 6_000, defectiveBeansWeightInGrams: 1_000 }
+    await server.control.change({ ...change, payload: newer })._unwrapOrThrow()
     await submit(page, 'Confirm')
     await page.getByText('Bagged', { exact: true }).waitFor()
     expect((await entitiesOf<Batch>(server, 'Batch')).find(({ id }) => id === batch.id)?.baggedTotals).toEqual({
       totalDryWeightInGrams: 50_600,
-      foreignMatterWeightInGrams: 5_000,
+      foreignMatterWeightInGrams: 6_000,
       defectiveBeansWeightInGrams: 500,
     })
   },

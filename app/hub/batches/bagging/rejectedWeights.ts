@@ -39,3 +39,17 @@ export const readChangedRejected = (
   })
   return changed.length > 0 ? Object.fromEntries(changed) : undefined
 }
+
+/** The entered weights, but for those that were left as shown: a colleague may have recorded newer ones meanwhile. */
+export const keepNewer = (
+  entered: BatchRejectedWeights,
+  shown: RejectedWeights = {},
+  recorded: RejectedWeights = {},
+): BatchRejectedWeights => {
+  const latest = (weight: RejectedWeight) =>
+    (entered[weight] === shown[weight] ? recorded[weight] : undefined) ?? entered[weight]
+  return {
+    foreignMatterWeightInGrams: latest('foreignMatterWeightInGrams'),
+    defectiveBeansWeightInGrams: latest('defectiveBeansWeightInGrams'),
+  }
+}

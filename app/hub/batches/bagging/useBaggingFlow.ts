@@ -14,6 +14,7 @@ import { useBatchJuteBags, useBatchJuteBagsLoader, useReadNews } from '../data'
 import { useFinishBaggingDialogController } from './FinishBaggingDialog'
 import { useNewDomesticJuteBagDialogController } from './NewDomesticJuteBagDialog'
 import { useRecordRejectedWeightsDialogController } from './RecordRejectedWeightsDialog'
+import { keepNewer } from './rejectedWeights'
 import { useScanJuteBagDialogController } from './ScanJuteBagDialog'
 import { useBagNumbers } from './useBagNumbers'
 import { type ChosenBag, useJuteBagSheet } from './useJuteBagSheet'
@@ -117,10 +118,11 @@ export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: 
     const { current, currentJuteBags = [] } = (await readAgain()) ?? {}
     // Somebody else may have opened another bag: the button is off by now.
     if (!current || !areAllClosed(currentJuteBags)) return
+    const preTotals = current.baggedPreTotals
     const dryWeight = await current.getController().getTotalJuteBagHarvestDryWeightInGrams()
     const weights = await finish.open({
       batch: current,
-      preTotals: current.baggedPreTotals,
+      preTotals,
       dryWeightInGrams: dryWeight.unwrapOr(undefined),
       juteBagsCount: currentJuteBags.length,
     })
@@ -130,7 +132,7 @@ export const useBaggingFlow = ({ batch, isActive, key, handleSubmit, syncNow }: 
       readJuteBags(current.id)
         .andThen(stored => ensureThat(areAllClosed(stored), RuntimeError, ['Some jute bags are not sealed']))
         .andThen(() => Batch.loadById<Batch>(current.id))
-        .andThen(b => b.getController().finishBagging(weights)),
+        .andThen(b => b.getController().finishBagging(keepNewer(weights, preTotals, b.baggedPreTotals))),
     )
   }
 
