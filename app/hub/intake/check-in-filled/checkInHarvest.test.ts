@@ -63,4 +63,6 @@ it('records nothing when a barrel is missing, unknown or not weighed', async () 
   expect(await refusal(2, new Map(weighings).set(last, {}))).toBe(`No weight entered for barrel ${last}`)
   expect(await entityManager().count(Barrel, { locationStatus: 'awaiting-checkin' })._unwrapOrThrow()).toBe(2)
   await checkInHarvest(harvest, 2, weighings)._unwrapOrThrow()
+  // A colleague has weighed them, too, and comes second.
+  expect(await refusal(2, weighings)).toBe('the harvest is checked in already')
 })

@@ -1,11 +1,21 @@
+import { t } from '@/app/core/texts'
 import {
   BARREL_LOCATION_STATUS_AWAITING_CHECKIN,
   type Barrel,
   type BarrelHarvestEscalation,
+  FARM_HARVEST_STATUS_AWAITING_CHECKIN,
   type FarmHarvest,
   FarmHarvestId,
 } from '@/domain/collection'
-import { asyncResult, type EntityId, err, type Result, RuntimeError, recordTogether } from '@/domain/kernel'
+import {
+  asyncResult,
+  DomainError,
+  type EntityId,
+  err,
+  type Result,
+  RuntimeError,
+  recordTogether,
+} from '@/domain/kernel'
 
 /** What people found out about a barrel at the scale. */
 export type Weighing = {
@@ -29,7 +39,7 @@ export const checkInHarvest = (found: FarmHarvest, expectedCount: number, weighi
       const awaiting = barrels.filter(isAwaitingCheckIn)
       const isComplete =
         awaiting.length === expectedCount && barrels.every(barrel => isAwaitingCheckIn(barrel) || isWeighed(barrel))
-      if (!isComplete) return err(new RuntimeError('Barrels count mismatch'))
+      if (!isComplete) return err(whyIncomplete(harvest))
       if (!awaiting.every(({ id }) => weighings.has(id))) return err(new RuntimeError('Barrel ID mismatch'))
 
       for (const barrel of awaiting) {
@@ -53,6 +63,13 @@ export const checkInHarvest = (found: FarmHarvest, expectedCount: number, weighi
       return harvest.checkIn()
     }),
   )
+
+/** As a rule, somebody else was faster. */
+const whyIncomplete = (harvest: FarmHarvest): Error => {
+  if (harvest.checkedInAt) return new DomainError(t('general.refusals.harvest.checkedIn'))
+  const waiting = harvest.ensureStatusIs(FARM_HARVEST_STATUS_AWAITING_CHECKIN)
+  return waiting.isErr() ? waiting.error : new RuntimeError('Barrels count mismatch')
+}
 
 const isAwaitingCheckIn = ({ locationStatus }: Barrel) => locationStatus === BARREL_LOCATION_STATUS_AWAITING_CHECKIN
 
