@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, type ModalController, SheetHeader } from '@/app/kit/sheets'
+import { BottomSheet, type ModalController, SheetHeader, useHasStood } from '@/app/kit/sheets'
 
 type MoveSheetProps = {
   controller: Pick<ModalController<unknown, never>, 'ref' | 'isOpen' | 'resolve'>
@@ -51,10 +51,7 @@ export function MoveSheet(props: MoveSheetProps) {
         <View style={styles.step}>
           <Title text={batchLabel} />
           {transfer}
-          <ButtonRow>
-            <CustomButton variant="secondary" label={copy.backCtaLabel} onPress={onReturn} />
-            <CustomButton label={copy.confirmCtaLabel} onPress={props.onConfirm} />
-          </ButtonRow>
+          <Answers {...props} />
         </View>
       ) : (
         <View style={styles.step}>
@@ -67,6 +64,15 @@ export function MoveSheet(props: MoveSheetProps) {
         </View>
       )}
     </BottomSheet>
+  )
+}
+
+function Answers({ copy, onReturn, onConfirm }: Pick<MoveSheetProps, 'copy' | 'onReturn' | 'onConfirm'>) {
+  return (
+    <ButtonRow>
+      <CustomButton variant="secondary" label={copy.backCtaLabel} onPress={onReturn} />
+      <CustomButton label={copy.confirmCtaLabel} isDisabled={!useHasStood(1_000)} onPress={onConfirm} />
+    </ButtonRow>
   )
 }
 

@@ -2,6 +2,7 @@ import { cleanup, fireEvent, screen } from '@testing-library/react'
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { startClient } from '@/app/frame/guard/testing/startClient'
 import { openSheet } from '@/app/kit/testing/openSheet'
+import { press } from '@/app/kit/testing/press'
 import { entityManager, errAsync, RuntimeError } from '@/domain/kernel'
 import { type BatchMetricItem, DryingTable, DryingTableId } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
@@ -11,7 +12,6 @@ import { MoveToDryingDialog } from './MoveToDryingDialog'
 beforeAll(() => startClient('hub-supervisor'))
 afterEach(cleanup)
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
 const pressTile = (name: string) => fireEvent.click(screen.getByRole('radio', { name }))
 
 it('loads the drying tables again after a failure, and answers in the order in which they stand', async () => {

@@ -14,7 +14,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { ButtonRow } from '@/app/kit/buttons/ButtonRow'
-import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, useHasStood, useModalController } from '@/app/kit/sheets'
 import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import { BarrelCollection } from '@/domain/collection'
 import { FARM_HARVEST_GRADE_DOMESTIC, type FarmHarvestGrade } from '@/domain/kernel'
@@ -39,25 +39,32 @@ export type CreateBatchController = ReturnType<typeof useCreateBatchDialogContro
 
 /** What the batch will be, before it is made. */
 export function CreateBatchDialog({ controller }: { controller: CreateBatchController }) {
-  const { ref, isOpen, data, resolve } = controller
+  const { ref, isOpen, opening, data, resolve } = controller
   if (!data) return null
 
   const cancel = () => resolve(CreateBatchDialogResult.Cancel)
   return (
     <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel}>
       <Summary {...data} />
-      <ButtonRow>
-        <CustomButton
-          label={t('hub.batchFlow.newBatchScreen.createBatchDialog.cancelCta')}
-          variant="secondary"
-          onPress={cancel}
-        />
-        <CustomButton
-          label={t('hub.batchFlow.newBatchScreen.createBatchDialog.confirmCta')}
-          onPress={() => resolve(CreateBatchDialogResult.Confirm)}
-        />
-      </ButtonRow>
+      <Answers key={opening} onAnswer={resolve} />
     </BottomSheet>
+  )
+}
+
+function Answers({ onAnswer }: { onAnswer: (answer: CreateBatchDialogResult) => void }) {
+  return (
+    <ButtonRow>
+      <CustomButton
+        label={t('hub.batchFlow.newBatchScreen.createBatchDialog.cancelCta')}
+        variant="secondary"
+        onPress={() => onAnswer(CreateBatchDialogResult.Cancel)}
+      />
+      <CustomButton
+        label={t('hub.batchFlow.newBatchScreen.createBatchDialog.confirmCta')}
+        isDisabled={!useHasStood(1_000)}
+        onPress={() => onAnswer(CreateBatchDialogResult.Confirm)}
+      />
+    </ButtonRow>
   )
 }
 

@@ -4,7 +4,7 @@ import { Text } from 'react-native-paper'
 import { SheetChoice } from '@/app/components/barrels/sheets/SheetChoice'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
-import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, useHasStood, useModalController } from '@/app/kit/sheets'
 import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import { type BarrelHarvestQualityControlStatus, BarrelHarvestStatusQualityControlStatuses } from '@/domain/collection'
 import { QualityCountCard } from './QualityCountCard'
@@ -22,11 +22,10 @@ type ConfirmationDialogController = ReturnType<typeof useConfirmationDialogContr
 /** The last look before barrels are judged. */
 export function ConfirmationDialog({ controller }: { controller: ConfirmationDialogController }) {
   const { colors } = useAppTheme()
-  const { ref, isOpen, data, resolve } = controller
+  const { ref, isOpen, opening, data, resolve } = controller
   if (!data) return null
 
   const cancel = () => resolve(ConfirmationDialogResult.Cancel)
-  const confirm = () => resolve(ConfirmationDialogResult.Confirm)
   return (
     <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel} backgroundColor={colors.surfaceContainerLowest}>
       <Title count={data.good + data.fair + data.rejected} />
@@ -35,11 +34,21 @@ export function ConfirmationDialog({ controller }: { controller: ConfirmationDia
           <QualityCountCard key={status} type={status} count={data[status]} />
         ))}
       </View>
-      <SheetChoice
-        keep={{ label: t('common.cancel'), onPress: cancel }}
-        go={{ label: t('hub.qualityControl.harvestQualityControl.confirm'), onPress: confirm }}
-      />
+      <Answers key={opening} onAnswer={resolve} />
     </BottomSheet>
+  )
+}
+
+function Answers({ onAnswer }: { onAnswer: (answer: ConfirmationDialogResult) => void }) {
+  return (
+    <SheetChoice
+      keep={{ label: t('common.cancel'), onPress: () => onAnswer(ConfirmationDialogResult.Cancel) }}
+      go={{
+        label: t('hub.qualityControl.harvestQualityControl.confirm'),
+        isDisabled: !useHasStood(1_000),
+        onPress: () => onAnswer(ConfirmationDialogResult.Confirm),
+      }}
+    />
   )
 }
 
