@@ -37,6 +37,7 @@ describe('reading', () => {
     ['Invalid ISO datetime', dateTimeFromISO('2026-02-30T00:00:00.000Z')],
     ['Invalid ISO datetime', dateTimeFromISO('2026-02-30T00:00:00.000-11:00')],
     ['Invalid ISO datetime', dateTimeFromISO('2026-13-01T00:00:00.000Z')],
+    ['Invalid ISO datetime', dateTimeFromISO('2026-05-01T10:60:00.000Z')],
     ['Invalid datetime', dateTimeFromSQL('yesterday')],
     ['Invalid JS date', dateTimeFromJSDate(new Date('yesterday'))],
     ['Invalid datetime', dateTimeFromFormat('20260231', 'yyyyLLdd')],

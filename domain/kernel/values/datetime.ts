@@ -33,7 +33,8 @@ function invalidDateTime(reason: string): CDateTime {
   return CDateTime.invalid(reason) as DateTime<boolean> as CDateTime
 }
 
-const COMPLETE_ISO_TEXT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}(Z|[+-]\d\d:\d\d)$/
+// The engine of a phone reads a 13th month as January, and a 60th minute as the next hour.
+const COMPLETE_ISO_TEXT = /^\d{4}-(0[1-9]|1[0-2])-\d\dT([01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}(Z|[+-][01]\d:[0-5]\d)$/
 
 // Every loaded entity and every event brings such texts, all complete: the engine reads those several times faster than
 // the library does.
