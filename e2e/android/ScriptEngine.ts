@@ -1,4 +1,5 @@
 import vm from 'node:vm'
+import builtins from './builtins.json'
 
 // biome-ignore lint/suspicious/noExplicitAny: a function checks its values itself, as the native one does
 export type NativeFunction = (...values: any[]) => unknown
@@ -15,18 +16,17 @@ interface Globals {
   Uint8Array: Uint8ArrayConstructor
 }
 
-// What Node has and Hermes lacks, or is not known to have, goes. Two things come: Hermes has them beside the language.
+// `builtins.json` lists all that Hermes has by itself, object by object, but for the `name` and `length` that many have.
+// What isn't in it goes. Then comes what Hermes has beside the language, and the limit without which V8 notes no stack.
 const LIKE_HERMES = `
-  for (const name of ['Atomics', 'Iterator', 'SharedArrayBuffer', 'WebAssembly']) delete globalThis[name]
-  for (const name of ['DisplayNames', 'DurationFormat', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat',
-    'Segmenter']) delete Intl[name]
-  delete Array.fromAsync
-  delete Map.groupBy
-  delete Object.groupBy
-  delete Promise.withResolvers
-  delete String.prototype.isWellFormed
-  delete String.prototype.toWellFormed
+  for (const [path, names] of Object.entries(${JSON.stringify(builtins)})) {
+    const object = eval(path)
+    const known = ['name', 'length', ...names.split(' ')]
+    const nameOf = key => (typeof key === 'symbol' ? key.description.replace('Symbol.', '@@') : key)
+    for (const key of Reflect.ownKeys(object)) if (!known.includes(nameOf(key))) delete object[key]
+  }
 
+  Error.stackTraceLimit = 10
   globalThis.HermesInternal = { hasPromise: () => true }
   globalThis.TextEncoder = class TextEncoder {
     encode(text = '') {
