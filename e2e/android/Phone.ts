@@ -117,8 +117,12 @@ export class Phone implements Handset {
       first: () => this.find(what, isIt, 0),
       last: () => this.find(what, isIt),
       waitFor: async () => void (await find(what, isIt)),
-      tap: async () => this.application.window.fire(await findEnabled(), 'topClick'),
-      fill: async text => this.application.window.fire(await findEnabled(), 'topChange', { text, eventCount: 1 }),
+      tap: async () => {
+        const view = await findEnabled()
+        if (this.application.window.typesUnderCover) throw new Error(`The keyboard stays open over ${what}`)
+        this.application.window.fire(view, 'topClick')
+      },
+      fill: async text => this.application.window.type(await findEnabled(), text),
       textContent: async () => (await find(what, isIt)).text,
     }
   }

@@ -48,9 +48,24 @@ export class View {
 export class Window {
   private content: View[] = []
   private send: NativeFunction = () => {}
+  /** Where the field that the keyboard is open for gets its events. */
+  private typesInto: unknown
 
   get views(): View[] {
     return this.content.flatMap(view => view.shown)
+  }
+
+  /** Whether the keyboard is open for a field that lies under something. */
+  get typesUnderCover(): boolean {
+    const isField = ({ target }: View) => target === this.typesInto
+    const holdsField = (view: View): boolean => isField(view) || view.children.some(holdsField)
+    return this.content.some(holdsField) && !this.views.some(isField)
+  }
+
+  type(field: View, text: string) {
+    this.typesInto = field.target
+    this.fire(field, 'topFocus')
+    this.fire(field, 'topChange', { text, eventCount: 1 })
   }
 
   fire({ target }: View, event: string, payload: Props = {}) {
@@ -85,7 +100,11 @@ export class Window {
     registerEventHandler: (send: NativeFunction) => {
       this.send = send
     },
-    dispatchCommand() {},
+    dispatchCommand: ({ target }: View, command: string) => {
+      if (command === 'blur' && target === this.typesInto) this.typesInto = undefined
+    },
+    // React Native asks for a field that had the focus when it went.
+    findShadowNodeByTag_DEPRECATED: () => null,
     setIsJSResponder() {},
     sendAccessibilityEvent() {},
     unstable_DiscreteEventPriority: 2,
