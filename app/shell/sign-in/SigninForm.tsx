@@ -7,7 +7,7 @@ import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { RoundedButton } from '@/app/kit/buttons'
 import { checkPassword, type FieldError, MISSING, PasswordInput, TextField, useForm } from '@/app/kit/forms'
-import { useKeyboardHeight } from '@/app/kit/keyboard/useKeyboardInset'
+import { useKeyboardInset } from '@/app/kit/keyboard/useKeyboardInset'
 import { Spinner } from '@/app/kit/motion/Spinner'
 import { LogoImage } from '@/app/kit/pictures'
 
@@ -41,8 +41,8 @@ type SigninFormProps = {
 export function SigninForm({ initial, notice, isSigningIn, isRefused = false, onSubmit }: SigninFormProps) {
   const copy = useSigninScreenCopy()
   const { colors } = useAppTheme()
-  const insets = useSafeAreaInsets()
-  const keyboardHeight = useKeyboardHeight()
+  const { top } = useSafeAreaInsets()
+  const { keyboardInset, bottomInset } = useKeyboardInset()
   const passwordRef = useRef<TextInput>(null)
   const form = useForm({ initial, checks: { email: checkEmail, password: checkPassword } })
   const { values, errors } = form
@@ -59,8 +59,9 @@ export function SigninForm({ initial, notice, isSigningIn, isRefused = false, on
   return (
     <ScrollView
       role="main"
-      style={{ backgroundColor: colors.surface }}
-      contentContainerStyle={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom + keyboardHeight }]}
+      // The system scrolls a field into what is left above the keyboard.
+      style={{ marginBottom: keyboardInset, backgroundColor: colors.surface }}
+      contentContainerStyle={[styles.page, { paddingTop: top, paddingBottom: bottomInset }]}
       keyboardShouldPersistTaps="handled"
     >
       <Image source={LogoImage} resizeMode="cover" style={styles.logo} alt="Tapro" />

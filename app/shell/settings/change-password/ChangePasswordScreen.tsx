@@ -7,16 +7,16 @@ import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { PasswordInput } from '@/app/kit/forms'
 import { NavHeader } from '@/app/kit/headers/NavHeader'
-import { useKeyboardHeight } from '@/app/kit/keyboard'
+import { useKeyboardInset } from '@/app/kit/keyboard'
 import { useChangePasswordCopy, useChangePasswordForm } from './useChangePasswordForm'
 
 export function ChangePasswordScreen() {
   const copy = useChangePasswordCopy()
   const { colors } = useAppTheme()
-  const insets = useSafeAreaInsets()
-  const paddingTop = Math.max(insets.top, styleTokens.spacing.md)
+  const { top } = useSafeAreaInsets()
+  const paddingTop = Math.max(top, styleTokens.spacing.md)
   const navigation = useNavigation()
-  const keyboardHeight = useKeyboardHeight()
+  const { keyboardInset, bottomInset } = useKeyboardInset()
   const { form, submit, isPending, isDisabled } = useChangePasswordForm()
   const newRef = useRef<TextInput>(null)
   const confirmRef = useRef<TextInput>(null)
@@ -24,13 +24,14 @@ export function ChangePasswordScreen() {
   return (
     <View
       role="main"
-      style={[styles.screen, { paddingTop, paddingBottom: insets.bottom, backgroundColor: colors.background }]}
+      // The system scrolls a field into what is left above the keyboard.
+      style={[
+        styles.screen,
+        { paddingTop, paddingBottom: keyboardInset + bottomInset, backgroundColor: colors.background },
+      ]}
     >
       <NavHeader title={copy.titleLabel} onBack={navigation.goBack} />
-      <ScrollView
-        contentContainerStyle={[styles.form, { paddingBottom: keyboardHeight + styleTokens.spacing.lg }]}
-        keyboardShouldPersistTaps="handled"
-      >
+      <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
         <Text variant="bodyLarge" style={styles.hint}>
           {copy.hintLabel}
         </Text>
@@ -73,7 +74,12 @@ export function ChangePasswordScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  form: { flexGrow: 1, gap: styleTokens.spacing.sm, paddingHorizontal: styleTokens.spacing.md },
+  form: {
+    flexGrow: 1,
+    gap: styleTokens.spacing.sm,
+    paddingHorizontal: styleTokens.spacing.md,
+    paddingBottom: styleTokens.spacing.lg,
+  },
   hint: { paddingBottom: styleTokens.spacing.normal },
   button: { marginTop: styleTokens.spacing.normal },
 })
