@@ -127,6 +127,9 @@ async function findBarriers(page: Page): Promise<string[]> {
   })
 }
 
+/** There, texts and fields in a row keep their width until they are told to shrink. In a browser they always do. */
+const LIKE_ANDROID = ':where([dir=auto]) { flex-shrink: 0; min-width: 0; max-width: 100% }'
+
 async function findMisfitsAtAllSizes(page: Page): Promise<string[]> {
   const size = page.viewportSize()
   // A phone on its side, or a desk.
@@ -140,12 +143,14 @@ async function findMisfitsAtAllSizes(page: Page): Promise<string[]> {
     return misfits.map(misfit => `${how}: ${misfit} (${path})`)
   }
   const goBack = await page.evaluateHandle(keepPlaces)
+  const likeAndroid = await page.addStyleTag({ content: LIKE_ANDROID })
   await page.setViewportSize(SMALL_PHONE)
   const onSmallPhone = await find('on a small phone')
   await page.setViewportSize(size)
   const restoreTexts = await page.evaluateHandle(enlargeTexts)
   const withLargeTexts = await find('with large texts')
   await restoreTexts.evaluate(restore => restore())
+  await likeAndroid.evaluate((style: Element) => style.remove())
   // A list knows how long it is once its rows have been measured again.
   await page.evaluate(untilItStands)
   await goBack.evaluate(restore => restore())

@@ -115,6 +115,13 @@ const useFarmerViewGRNScreenCopy = () => ({
 const styles = StyleSheet.create({
   // The farmer's card stays in its place when the screen that prints comes.
   content: { paddingTop: 0 },
-  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: styleTokens.spacing.normal },
+  // A sum in large letters stands below its label.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    columnGap: styleTokens.spacing.normal,
+  },
   bold: { fontWeight: '700' },
 })

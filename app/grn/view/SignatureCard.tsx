@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   },
   picture: { width: '100%', height: SIGNATURE_HEIGHT },
   line: { height: 1, marginVertical: styleTokens.spacing.xs, backgroundColor: INK_COLOR },
-  words: { flexDirection: 'row', alignItems: 'flex-end', gap: styleTokens.spacing.normal },
+  words: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: styleTokens.spacing.normal },
   ink: { color: INK_COLOR },
-  name: { flex: 1, fontWeight: '700' },
+  name: { flexGrow: 1, fontWeight: '700' },
 })

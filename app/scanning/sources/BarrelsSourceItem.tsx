@@ -89,9 +89,7 @@ export function BarrelsSourceItem({
       {item.plotLocation && (
         <View pointerEvents="none" style={styles.texts}>
           <Row label={t('general.barrelsSourceItem.fromPlot')}>
-            <Text variant="titleMedium" style={styles.plot}>
-              {item.plotLocation}
-            </Text>
+            <Text variant="titleMedium">{item.plotLocation}</Text>
           </Row>
         </View>
       )}
@@ -142,8 +140,8 @@ function Subgroup({ subgroup: { subgroup: plot, barrels }, isEven, ...measures }
   return (
     <View style={{ backgroundColor: plot ? plotColor : colors.surface }}>
       {plot && (
-        <View style={[rowStyles.row, rowStyles.plotHeader]}>
-          <Text variant="titleSmall" style={rowStyles.label}>
+        <View style={rowStyles.plotHeader}>
+          <Text variant="titleSmall" style={rowStyles.plotName}>
             {t('general.barrelsSourceItem.plot', { plotName: plot.farm?.name })}
           </Text>
           {plot.qualityControlDone && (
@@ -162,9 +160,17 @@ function Subgroup({ subgroup: { subgroup: plot, barrels }, isEven, ...measures }
 }
 
 const rowStyles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: styleTokens.spacing.sm },
-  label: { flex: 1 },
-  plotHeader: { minHeight: 40, paddingHorizontal: styleTokens.spacing.md },
+  // A long value stands below its label.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: styleTokens.spacing.sm },
+  label: { flexGrow: 1 },
+  plotHeader: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: styleTokens.spacing.sm,
+    minHeight: 40,
+    paddingHorizontal: styleTokens.spacing.md,
+  },
+  plotName: { flex: 1 },
 })
 
 const getStyles = ({ colors }: AppTheme) =>
@@ -205,7 +211,6 @@ const getStyles = ({ colors }: AppTheme) =>
       borderColor: colors.outline,
       borderRadius: styleTokens.radius.full,
     },
-    plot: { flexShrink: 1, textAlign: 'right' },
     bar: {
       flexDirection: 'row',
       justifyContent: 'space-between',
@@ -217,7 +222,9 @@ const getStyles = ({ colors }: AppTheme) =>
     },
     summary: {
       flexDirection: 'row',
+      flexWrap: 'wrap',
       justifyContent: 'space-between',
+      columnGap: styleTokens.spacing.sm,
       padding: styleTokens.spacing.md,
       borderTopWidth: 1,
       borderTopColor: colors.outlineVariant,
