@@ -127,14 +127,15 @@ function findNewSteps(conflicts: readonly SyncConflict[], sent: readonly Recorde
  * and refuse them because the entity has gone on: by these very events.
  */
 function withoutHeld(refused: readonly Lived[], newSteps: ReadonlySet<string>, state: State): readonly Lived[] {
-  const last = refused.findLastIndex(({ event, step, after }) => {
+  const changed = new Set<string>()
+  const isHeld = ({ event, step, before, after }: Lived) => {
+    for (const path of findChanges(before, after)) changed.add(path)
     if (isEntityCreatedEvent(event)) return true
-    const changes = findChanges(refused[0]?.before ?? {}, after)
-    return (
-      !newSteps.has(step) && changes.length > 0 && changes.every(path => textAt(state, path) === textAt(after, path))
-    )
-  })
-  return refused.slice(last + 1)
+    const isOldEnough = !newSteps.has(step) && Number(state.entityVersion) >= Number(after.entityVersion)
+    return isOldEnough && changed.size > 0 && [...changed].every(path => textAt(state, path) === textAt(after, path))
+  }
+  // Whoever has the last one of them has those before it.
+  return refused.slice(refused.map(isHeld).lastIndexOf(true) + 1)
 }
 
 /** In the order of recording. */

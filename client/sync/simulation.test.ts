@@ -260,7 +260,8 @@ class Season {
     if (trouble) server.control.troubles.add({ path: pick(['/sync', '/sync', '/files/']), ...trouble })
     if (chance(0.2)) server.control.expireTokens()
     // Somebody goes on working, and either it goes along or they learn that it was not recorded.
-    await Promise.all([this.sync(handset), chance(0.3) && this.barrels.length > 0 && this.changeBarrel()])
+    const goesOn = chance(0.3) && this.barrels.length > 0
+    await Promise.all([this.sync(handset, goesOn), goesOn && this.changeBarrel()])
   }
 
   private async registerBarrel(): Promise<void> {
@@ -302,20 +303,20 @@ class Season {
     changed.map(event => this.note(event))
   }
 
-  /** Whoever is not told of a loss finds everything as they have left it. */
-  private async sync({ client, storage }: Handset): Promise<void> {
-    const left = await readChanges(storage)
+  /** Whoever is not told of a loss finds everything as they have left it, unless they go on meanwhile. */
+  private async sync({ client, storage }: Handset, goesOn = false): Promise<void> {
+    const left = goesOn ? [] : await readChanges(storage)
     const result = await client.sync()
     if (result.isErr()) return
     const told = result.value.conflicts.map(({ entityId }) => entityId)
     this.told.push(...told)
     const kept = new Set(server.control.events().map(({ id }) => id))
-    for (const { last, changes } of left.values()) {
-      const { metadata, id } = last
-      if (kept.has(id) || told.includes(metadata.entityId)) continue
+    for (const { events, changes } of left) {
+      const [{ metadata }] = events
+      if (events.some(({ id }) => kept.has(id)) || told.includes(metadata.entityId)) continue
       const state = plainStateOf(await entityManager().findOneByFullId(metadata)._unwrapOrThrow())
       const found = Object.fromEntries(Object.keys(changes).map(path => [path, textAt(state, path)]))
-      expect(found, `${metadata.entityType} ${metadata.entityId} ${last.which}`).toEqual(changes)
+      expect(found, `${metadata.entityType} ${metadata.entityId}`).toEqual(changes)
     }
   }
 

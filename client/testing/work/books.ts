@@ -4,12 +4,14 @@ import {
   DryingTable,
   type Entity,
   type EntityEvent,
+  type EntityId,
   FarmHarvest,
   JuteBag,
   ResultAsync,
   Tumbler,
   withoutDeparted,
 } from '@/domain'
+import { REFUSED_AT_FARMER } from './fieldSteps'
 import { all } from './steps'
 
 const OPEN = ['collected', 'awaiting-delivery', 'awaiting-checkin', 'awaiting-quality-control', 'awaiting-fermentation']
@@ -36,6 +38,11 @@ export async function findMistakes(events: readonly EntityEvent[], emptiedInVain
     countOf('BarrelFilledWithHarvest'),
     emptied + countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup'),
   )
+  const thrownAway = harvests.filter(
+    ({ status, rejectionReason }) => status === 'rejected' && rejectionReason !== REFUSED_AT_FARMER,
+  )
+  const inVain = sum(thrownAway.map(({ agVolumeInLiters = 0 }) => agVolumeInLiters)) - litresThrownAway(events)
+  if (inVain > 0) compare('litres that only harvests have thrown away', inVain, 0)
   const inHarvests = sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length))
   if (inHarvests > emptied + emptiedInVain) compare('barrels in batches, and emptied at most', inHarvests, emptied)
   if (inHarvests < emptied) compare('barrels in batches, and emptied at least', inHarvests, emptied)
@@ -59,6 +66,18 @@ export async function findMistakes(events: readonly EntityEvent[], emptiedInVain
     sum(shipped.map(([bag]) => bag.totalWeightInGrams ?? 0)),
   )
   return mistakes
+}
+
+/** Out of their barrels, at the facility or on the way there. */
+function litresThrownAway(events: readonly EntityEvent[]): number {
+  const held = new Map<EntityId, number>()
+  return sum(
+    events.map(({ which, payload, metadata: { entityId } }) => {
+      const { volumeInLiters } = payload as { volumeInLiters?: number }
+      if (volumeInLiters !== undefined) held.set(entityId, volumeInLiters)
+      return which === 'BarrelHarvestRejectedAfterPickup' ? (held.get(entityId) ?? 0) : 0
+    }),
+  )
 }
 
 /** What still waits for somebody. */

@@ -13,6 +13,9 @@ import { all, newId, type Step, withOne, withSome } from './steps'
 const isMine = (barrel: Barrel, me: string) => barrel.location.type === 'transit' && barrel.location.id === me
 const isAtFarmer = ({ location }: Barrel) => location.type === 'farmer'
 
+/** Why cocoa stays with the farmer. */
+export const REFUSED_AT_FARMER = 'Mouldy'
+
 /** With these, more cocoa comes. */
 export const collectingSteps: Step[] = [
   async work =>
@@ -36,8 +39,10 @@ export const collectingSteps: Step[] = [
     const origin = { farmerId, plotId: farmerId }
     const barrels = chances.some(waiting.filter(({ location }) => location.id === farmerId))
     const filled = barrels.map(barrel => ({ barrel, volumeInLiters: 10 + chances.below(10) }))
+    // What is refused at the farmer counts as full.
+    const full = barrels.map(barrel => ({ barrel, volumeInLiters: barrel.getVolumeInLitres() }))
     return chances.chance(0.1)
-      ? pickUpRejectedHarvest(origin, filled, 'Mouldy')
+      ? pickUpRejectedHarvest(origin, full, REFUSED_AT_FARMER)
       : pickUpHarvest(origin, filled, { hoursAtFarmer: 50 })
   },
 ]
