@@ -29,6 +29,17 @@ it('ends a harvest whose barrels all went to another driver, and no other', asyn
   expect(taken.status).toBe('collected')
 })
 
+it('resolves the escalation of a harvest though it never came to one of its barrels', async () => {
+  const day = new CollectionDay()
+  const harvest = await day.checkIn([50, 40])
+  await harvest.getController().escalateAllBarrels([], 'Smells')._unwrapOrThrow()
+  day.signIn('hub-supervisor')
+  const [first] = await barrelsOf(harvest)
+  await first.deescalateHarvest()._unwrapOrThrow()
+  await harvest.getController().resolveEscalation({})._unwrapOrThrow()
+  expect(harvest.status).toBe('awaiting-fermentation')
+})
+
 it('leaves a harvest in its batch that one of its barrels did not come from', async () => {
   const day = new CollectionDay()
   const harvest = await day.checkIn([50, 40])

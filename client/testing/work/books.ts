@@ -38,11 +38,13 @@ export async function findMistakes(events: readonly EntityEvent[], emptiedInVain
     countOf('BarrelFilledWithHarvest'),
     emptied + countOf('BarrelHarvestRejectedAtFarmer', 'BarrelHarvestRejectedAfterPickup'),
   )
-  const thrownAway = harvests.filter(
-    ({ status, rejectionReason }) => status === 'rejected' && rejectionReason !== REFUSED_AT_FARMER,
-  )
-  const inVain = sum(thrownAway.map(({ agVolumeInLiters = 0 }) => agVolumeInLiters)) - litresThrownAway(events)
-  if (inVain > 0) compare('litres that only harvests have thrown away', inVain, 0)
+  const thrownAway = findThrownAway(events)
+  for (const { id, status, rejectionReason, agVolumeInLiters = 0 } of harvests) {
+    if (status !== 'rejected' || rejectionReason === REFUSED_AT_FARMER) continue
+    const litres = thrownAway.get(id) ?? 0
+    if (agVolumeInLiters > litres)
+      compare(`litres of rejected harvest ${id}, and out of its barrels`, agVolumeInLiters, litres)
+  }
   const inHarvests = sum(inBatches.map(({ agBarrelsHistory = [] }) => agBarrelsHistory.length))
   if (inHarvests > emptied + emptiedInVain) compare('barrels in batches, and emptied at most', inHarvests, emptied)
   if (inHarvests < emptied) compare('barrels in batches, and emptied at least', inHarvests, emptied)
@@ -68,16 +70,19 @@ export async function findMistakes(events: readonly EntityEvent[], emptiedInVain
   return mistakes
 }
 
-/** Out of their barrels, at the facility or on the way there. */
-function litresThrownAway(events: readonly EntityEvent[]): number {
-  const held = new Map<EntityId, number>()
-  return sum(
-    events.map(({ which, payload, metadata: { entityId } }) => {
-      const { volumeInLiters } = payload as { volumeInLiters?: number }
-      if (volumeInLiters !== undefined) held.set(entityId, volumeInLiters)
-      return which === 'BarrelHarvestRejectedAfterPickup' ? (held.get(entityId) ?? 0) : 0
-    }),
-  )
+/** The litres that were thrown away at the facility or on the way there, by their harvests. */
+function findThrownAway(events: readonly EntityEvent[]): Map<EntityId, number> {
+  const held = new Map<EntityId, { volumeInLiters?: number; farmHarvestId?: EntityId }>()
+  const litres = new Map<EntityId, number>()
+  for (const { which, payload, metadata } of events) {
+    const barrel = { ...held.get(metadata.entityId), ...(payload as object) }
+    held.set(metadata.entityId, barrel)
+    const { farmHarvestId = '', volumeInLiters = 0 } = barrel
+    if (which === 'BarrelHarvestRejectedAfterPickup') {
+      litres.set(farmHarvestId, (litres.get(farmHarvestId) ?? 0) + volumeInLiters)
+    }
+  }
+  return litres
 }
 
 /** What still waits for somebody. */

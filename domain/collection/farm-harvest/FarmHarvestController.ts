@@ -116,6 +116,7 @@ const escalate = (types: BarrelEscalationType[], reason: string, context?: Event
 
 const resolve = (resolution: Resolution, context?: EventContext): HubStep => ({
   from: [FARM_HARVEST_STATUS_ESCALATED],
-  onBarrels: barrels => barrels.deescalateAll(context),
+  // Of a barrel that a colleague weighed at the same time, the escalation may not have come.
+  onBarrels: barrels => barrels.filter(barrel => barrel.ensureIsEscalated().isOk()).deescalateAll(context),
   onHarvest: harvest => harvest.markHarvestEscalationResolved(resolution, context),
 })
