@@ -58,8 +58,6 @@ const SyncConflictSchema = z.looseObject({
   entityType: text,
   entityId: text,
   error: z.looseObject({ type: text }),
-  /** What the lost change was to fill: made in the same step, it is on the server without it. Added by the client. */
-  leftBehind: z.array(text).optional(),
 })
 /** A change that the server refused. */
 export type SyncConflict = z.infer<typeof SyncConflictSchema>

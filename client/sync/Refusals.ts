@@ -2,6 +2,12 @@ import { type EntityId, fromThrowable, okAsync, type ResultAsync, type UserId } 
 import type { SyncConflict } from '../http/records'
 import type { SqliteEventStorage } from '../stores'
 
+/** What people are told of a change that is lost. */
+export interface LostChange extends SyncConflict {
+  /** The harvests that it was to fill: made in the same step, they are on the server without its barrel. */
+  leftBehind?: EntityId[]
+}
+
 /** An event that the server refused, because somebody else had changed the same entity before. */
 export interface MissingEvent {
   /** As it was sent. */
@@ -13,13 +19,13 @@ export interface MissingEvent {
   /** The harvest that the barrel belonged to when the event was recorded. */
   harvestId?: EntityId
   /** What people are told if it is lost. */
-  conflict: SyncConflict
+  conflict: LostChange
 }
 
 export interface Refused {
   missing: MissingEvent[]
   /** Nobody was told of these yet. */
-  lost: SyncConflict[]
+  lost: LostChange[]
 }
 
 /**
@@ -31,7 +37,7 @@ export class Refusals implements Refused {
     private readonly events: SqliteEventStorage,
     private readonly userId: UserId,
     readonly missing: MissingEvent[],
-    readonly lost: SyncConflict[],
+    readonly lost: LostChange[],
   ) {}
 
   static load(events: SqliteEventStorage, userId: UserId): ResultAsync<Refusals> {
@@ -45,7 +51,7 @@ export class Refusals implements Refused {
     return new Refusals(this.events, this.userId, [...this.missing, ...missing], [...this.lost, ...lost])
   }
 
-  withoutMissing(lost: readonly SyncConflict[]): Refusals {
+  withoutMissing(lost: readonly LostChange[]): Refusals {
     return new Refusals(this.events, this.userId, [], [...this.lost, ...lost])
   }
 

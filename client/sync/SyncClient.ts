@@ -1,6 +1,6 @@
 import {
   asyncResult,
-  endUnfoundedHarvests,
+  endHarvestsWithoutBarrels,
   entityManager,
   err,
   ok,
@@ -12,19 +12,19 @@ import {
 import { Debug } from '../Debug'
 import type { FileManager } from '../files/FileManager'
 import type { UploadReport } from '../files/FileUploader'
-import type { SyncConflict } from '../http/records'
 import type { LockedEventStorage, WriteLock } from '../storage'
 import type { FacilityUsers, LastSync, Regions } from '../stores'
 import { Exchange, type ExchangeParts } from './Exchange'
 import { Patience } from './Patience'
 import type { SyncProgressEvent, SyncProgressListener } from './progressEvents'
+import type { LostChange } from './Refusals'
 import { SyncSession } from './SyncSession'
 
 export interface SyncResult {
   /** What the next request begins with. */
   seq: number
   /** The changes that the server refused and that nobody was told of yet. */
-  conflicts: SyncConflict[]
+  conflicts: LostChange[]
   /** How many entities of each type were stored or removed. */
   stats: Record<string, number>
   fileUploads: UploadReport
@@ -121,7 +121,7 @@ export class SyncClient {
         this.session = undefined
         this.running = undefined
       })
-      .andTee(({ conflicts }) => void endUnfounded(conflicts))
+      .andTee(({ conflicts }) => void endLeftBehind(conflicts))
   }
 
   /**
@@ -191,9 +191,9 @@ export class SyncClient {
  * A command like any other, which the next synchronisation brings to the server. Nobody waits for it: from now on only
  * the result knows what is lost, and people must be told.
  */
-async function endUnfounded(lost: readonly SyncConflict[]): Promise<void> {
+async function endLeftBehind(lost: readonly LostChange[]): Promise<void> {
   const leftBehind = lost.flatMap(({ leftBehind = [] }) => leftBehind)
   if (leftBehind.length === 0) return
-  const ended = await entityManager().do(() => endUnfoundedHarvests(leftBehind))
+  const ended = await entityManager().do(() => endHarvestsWithoutBarrels(leftBehind))
   if (ended.isErr()) Debug.warn('SyncClient::sync harvests without barrels stay behind', ended.error)
 }

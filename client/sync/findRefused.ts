@@ -55,6 +55,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         continue
       }
       const refusedNow = withoutTaken(lived.value, told.length, state)
+      // How such an entity read here, the server has never seen.
       const buildsOnMissing = waiting.some(({ conflict }) => conflict.entityId === entityId)
       const missing = buildsOnMissing ? refusedNow : withoutHeld(refusedNow, newSteps, state)
       const [first, ...others] = missing.map((event, i) => ({
@@ -82,7 +83,7 @@ function findLeftBehind({ before, after }: Lived, later: readonly Lived[]): Enti
 }
 
 /** The harvests that were made here, and of whose barrels none has come to the server. */
-function findUnfounded(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): EntityId[] {
+function findWithoutBarrels(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): EntityId[] {
   const missing = new Set(refused.map(({ event }) => event))
   const founded = new Set(sent.map(([event]) => !missing.has(event) && harvestOf(event.payload as State | undefined)))
   const made = sent.flatMap(([event]) => (isEntityCreatedEvent(event) ? event.metadata.entityId : []))
@@ -143,7 +144,7 @@ function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent
   const steps = [...groupBy(refused, ({ step }) => step).values()]
   const groups = new Map<EntityEvent, string | undefined>()
   for (const group of steps.flatMap(groupByNames)) for (const { event } of group) groups.set(event, group[0]?.event.id)
-  const unfounded = findUnfounded(refused, sent)
+  const withoutBarrels = findWithoutBarrels(refused, sent)
   const places = new Map(sent.map(([event], place) => [event, place]))
   return [...refused]
     .sort((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
@@ -152,6 +153,6 @@ function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent
       group: groups.get(event) ?? event.id,
       met,
       harvestId: harvestOf(before),
-      conflict: { ...told.conflict, leftBehind: unfounded.filter(id => id === told.leftBehind) },
+      conflict: { ...told.conflict, leftBehind: withoutBarrels.filter(id => id === told.leftBehind) },
     }))
 }

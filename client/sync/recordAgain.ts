@@ -14,14 +14,13 @@ import {
   type ResultAsync,
   serializer,
 } from '@/domain/kernel'
-import type { SyncConflict } from '../http/records'
 import type { SqliteEntityStorage } from '../stores'
 import { harvestOf, plainStateOf, textAt } from './plainState'
-import type { MissingEvent } from './Refusals'
+import type { LostChange, MissingEvent } from './Refusals'
 
 interface RecordedAgain {
   events: [event: ExpectingEvent, step: string][]
-  lost: SyncConflict[]
+  lost: LostChange[]
 }
 
 type Missing = MissingEvent & { event: EntityEvent }

@@ -1,7 +1,13 @@
 import { expect, it } from 'vitest'
 import type { Result } from '@/domain/kernel'
 import type { Barrel } from './barrel'
-import { endUnfoundedHarvests, FarmHarvest, FarmHarvestGrnCollection, FarmHarvestId, resetBarrel } from './farm-harvest'
+import {
+  endHarvestsWithoutBarrels,
+  FarmHarvest,
+  FarmHarvestGrnCollection,
+  FarmHarvestId,
+  resetBarrel,
+} from './farm-harvest'
 import { exportSplitProps } from './farm-harvest/splitting'
 import { deliverGrnsToFacility } from './grn'
 import { CollectionDay } from './testing'
@@ -24,7 +30,7 @@ it('ends a harvest whose barrels all went to another driver, and no other', asyn
   const day = new CollectionDay()
   const taken = await day.collect([50])
   const [leftBehind] = await FarmHarvest.create(FarmHarvestId.generate(), exportSplitProps(taken))._unwrapOrThrow()
-  await endUnfoundedHarvests([leftBehind.id, taken.id, day.farmerId])._unwrapOrThrow()
+  await endHarvestsWithoutBarrels([leftBehind.id, taken.id, day.farmerId])._unwrapOrThrow()
   expect(leftBehind.status).toBe('rejected')
   expect(taken.status).toBe('collected')
 })
@@ -49,7 +55,7 @@ it('leaves a harvest in its batch that one of its barrels did not come from', as
   const batch = { batchId: FarmHarvestId.generate(), agVolumeInLiters: 90, agBarrelsHistory }
   await harvest.assignBatchId(batch)._unwrapOrThrow()
   for (const barrel of barrels) await barrel.extractHarvest()._unwrapOrThrow()
-  await endUnfoundedHarvests([harvest.id])._unwrapOrThrow()
+  await endHarvestsWithoutBarrels([harvest.id])._unwrapOrThrow()
   expect(harvest).toMatchObject({ status: 'batch-assigned', agVolumeInLiters: 90 })
 })
 

@@ -10,7 +10,7 @@ import { FARM_HARVEST_STATUS_REJECTED } from './vocabulary'
  * refuses what was to bring the barrels into it. Each barrel that did not come names the harvest once; ids of anything else
  * are left out.
  */
-export function endUnfoundedHarvests(namedByBarrels: readonly EntityId[]): ResultAsync<unknown> {
+export function endHarvestsWithoutBarrels(namedByBarrels: readonly EntityId[]): ResultAsync<unknown> {
   const missing = groupBy(namedByBarrels, id => id)
   return entityManager()
     .findMany<FarmHarvest>(E_FARM_HARVEST, [...missing.keys()])
