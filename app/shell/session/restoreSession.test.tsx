@@ -43,12 +43,12 @@ function serve({ me, refresh }: { me?: Answer[]; refresh?: Answer[] }) {
 /** As long as anybody has to wait for it. */
 async function restore() {
   const restored = restoreOnlineSession()
-  await vi.advanceTimersByTimeAsync(32_000)
+  await vi.advanceTimersByTimeAsync(10_000)
   return restored
 }
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   connectHttpService({
     baseUrl: 'http://server',
     version: '1',
@@ -106,9 +106,9 @@ it('never sends a refresh token twice', async () => {
 })
 
 it.each([
-  { name: 'a line without answers', me: [answers.never], attempts: 3, secondsLeft: HOUR },
+  { name: 'a line without answers', me: [answers.never], attempts: 1, secondsLeft: HOUR },
   { name: 'a server in trouble', me: [answers.down], attempts: 3, secondsLeft: HOUR },
-  { name: 'a line without answers and an expired token', refresh: [answers.never], attempts: 3, secondsLeft: 0 },
+  { name: 'a line without answers and an expired token', refresh: [answers.never], attempts: 1, secondsLeft: 0 },
   { name: 'a server with too much to do', refresh: [answers.tooMany], attempts: 1, secondsLeft: 0 },
   { name: 'a refused refresh token', refresh: [answers.refused], attempts: 1, secondsLeft: 0, isClosed: true },
 ])('with $name it restores what the device has, or closes it', async expected => {

@@ -96,11 +96,13 @@ async function refreshTokens(): Promise<TokenPair | undefined> {
 
 const askForProfile = () => userProfileControllerMe(undefined, ATTEMPT_MS)
 
-/** Sends a request again while it may still succeed. */
+/** Sends a request again while it may still succeed, but not on a silent line: somebody stands there and waits. */
 async function withRetries<T>(request: () => ResultAsync<T>): Promise<Result<T>> {
+  const startedAtMs = Date.now()
   for (let attempt = 1; ; attempt++) {
     const answer = await request()
-    if (answer.isOk() || attempt === ATTEMPTS || !isTransientHttpError(answer.error)) return answer
+    const isSilent = Date.now() - startedAtMs >= ATTEMPT_MS
+    if (answer.isOk() || isSilent || attempt === ATTEMPTS || !isTransientHttpError(answer.error)) return answer
     await sleep(PAUSE_MS)
   }
 }
