@@ -76,6 +76,7 @@ test.each<[string, PeerAnswer, outcome: unknown, isKept: boolean]>([
   ['too many requests', { status: 429 }, 429, true],
   ['a refusal', { status: 401 }, 401, false],
   ['a refusal of its form', { status: 400 }, 400, false],
+  ['a refusal of the person', { status: 403 }, 403, false],
   [
     'half a pair',
     { json: { tokens: { access: { token: tokenOf(1) } } } },

@@ -28,7 +28,7 @@ it('answers with the judged quality, keeps it for the next time, and forgets the
     return opened
   }
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
-  const read = () => act(() => vi.advanceTimersByTime(2_000))
+  const read = (milliseconds = 2_000) => act(() => vi.advanceTimersByTime(milliseconds))
   const turn = (name: string) => fireEvent.keyDown(screen.getByRole('slider', { name }), { key: 'ArrowUp' })
 
   const first = open(true)
@@ -46,6 +46,7 @@ it('answers with the judged quality, keeps it for the next time, and forgets the
   const second = open(true)
   expect(screen.getByRole('slider', { name: 'Hours' }).getAttribute('aria-valuetext')).toBe('0')
   // A slow second tap, meant for what opened the sheet.
+  read(1_900)
   press('Confirm Pickup')
   expect(sheet.isOpen).toBe(true)
   read()
