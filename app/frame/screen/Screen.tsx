@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import type { ScreenGuardUIProps } from '@/app/frame/guard/GuardedScreen'
 import { NavHeader } from '@/app/kit/headers/NavHeader'
-import { useKeyboardInset } from '@/app/kit/keyboard'
+import { KeyboardSpace } from '@/app/kit/keyboard'
 import { useBackPress } from '@/app/platform/useBackPress'
 import { Loaded, type LoadedProps } from './Loaded'
 
@@ -39,7 +39,6 @@ type ScreenProps<Answer> = HeaderProps &
 export function Screen<Answer>({ guard, load, isLoading = false, footer, sheets, ...screen }: ScreenProps<Answer>) {
   const { colors } = useAppTheme()
   const { top } = useSafeAreaInsets()
-  const { keyboardInset } = useKeyboardInset()
   const navigation = useNavigation()
   const isFocused = useIsFocused()
   useBackPress(isFocused ? screen.onBack : undefined)
@@ -57,11 +56,11 @@ export function Screen<Answer>({ guard, load, isLoading = false, footer, sheets,
             onBack={screen.onBack ?? navigation.goBack}
           />
         )}
-        {/* A footer makes room for the keyboard itself. */}
-        <View style={[styles.content, !footer && { paddingBottom: keyboardInset }]}>
+        <View style={styles.content}>
           <Loaded load={load} {...screen} />
         </View>
-        {footer}
+        {/* A footer makes room for the keyboard itself. */}
+        {footer || <KeyboardSpace />}
       </View>
       {sheets}
     </guard.ScreenGuardUI>

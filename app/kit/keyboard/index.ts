@@ -1,4 +1,5 @@
 export { dismissKeyboard } from '@/app/platform/keyboard'
+export { KeyboardSpace } from './KeyboardSpace'
 export { useHardwareBackButton } from './useHardwareBackButton'
 export { useHasRoomForTitle } from './useHasRoomForTitle'
-export { useKeyboardHeight, useKeyboardInset } from './useKeyboardInset'
+export { useKeyboardInset } from './useKeyboardInset'

@@ -5,7 +5,7 @@ import { ScanList, TotalActionList, WhichVolume } from '@/app/components/barrels
 import { t } from '@/app/core/texts'
 import { styleTokens, useIsShortPhone } from '@/app/core/theme'
 import { Screen } from '@/app/frame/screen'
-import { useKeyboardInset } from '@/app/kit/keyboard'
+import { KeyboardSpace } from '@/app/kit/keyboard'
 import { ScanSheets } from './ScanSheets'
 import type { Scanning } from './useScanning'
 
@@ -47,7 +47,6 @@ export function ScanScreen<Answer>({
   sheets,
 }: ScanScreenProps<Answer>) {
   const navigation = useNavigation()
-  const { keyboardInset } = useKeyboardInset()
   const isShortPhone = useIsShortPhone()
   const { barrels, scannedBarrel, guard, load, leave } = scan
 
@@ -62,7 +61,7 @@ export function ScanScreen<Answer>({
       onBack={() => leave(navigation.goBack)}
       footer={
         barrels && (
-          <View style={{ paddingBottom: keyboardInset }}>
+          <>
             <TotalActionList
               barrels={barrels}
               // The list needs the room of the totals by size.
@@ -75,7 +74,8 @@ export function ScanScreen<Answer>({
             >
               {barrels.length > 0 && footer}
             </TotalActionList>
-          </View>
+            <KeyboardSpace />
+          </>
         )
       }
       sheets={
