@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { Barrel, BarrelId, type EntityId, errAsync, File, sleepResult } from '@/domain'
+import { Barrel, BarrelId, type EntityId, errAsync, File, recordTogether, sleepResult } from '@/domain'
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { EntityStore } from '@/server/entities/EntityStore'
@@ -129,6 +129,23 @@ test('of two handsets that change one barrel, the slower one follows, and nothin
   expect(await versionOf(id)).toBe(2)
   await damage(id)._unwrapOrThrow()
   expect((await sync()).conflicts).toEqual([])
+})
+
+test('of a step that the server has just taken in part, the rest is lost though a colleague did the same', async () => {
+  const barrels = [await registerBarrel(), await registerBarrel()] as const
+  await sync()
+  const writeBoth = () =>
+    recordTogether(on =>
+      on(barrels[0])
+        .markRfidTagWritten()
+        .andThen(() => on(barrels[1]).markRfidTagWritten()),
+    )
+  await em().do(writeBoth)._unwrapOrThrow()
+  const { id: entityId } = barrels[1]
+  await server.control
+    .change({ email: 'operator@tapro.example', entityId, which: 'BarrelRfidTagWritten' })
+    ._unwrapOrThrow()
+  expect((await sync()).conflicts).toMatchObject([{ entityId }])
 })
 
 test('a change that the server refuses for a reason of its own is told of once, and not sent again', async () => {

@@ -60,7 +60,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
       const missing = buildsOnMissing ? refusedNow : withoutHeld(refusedNow, newSteps, state)
       const [first, ...others] = missing.map((event, i) => ({
         ...event,
-        conflict: told.at(i - missing.length) ?? (told.at(-1) as SyncConflict),
+        conflict: told[i] ?? (told.at(-1) as SyncConflict),
         leftBehind: findLeftBehind(event, missing.slice(i + 1)),
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
@@ -129,14 +129,14 @@ function findNewSteps(conflicts: readonly SyncConflict[], sent: readonly Recorde
  */
 function withoutHeld(refused: readonly Lived[], newSteps: ReadonlySet<string>, state: State): readonly Lived[] {
   const changed = new Set<string>()
-  const isHeld = ({ event, step, before, after }: Lived) => {
+  let held = 0
+  for (const [i, { event, step, before, after }] of refused.entries()) {
     for (const path of findChanges(before, after)) changed.add(path)
-    if (isEntityCreatedEvent(event)) return true
-    const isOldEnough = !newSteps.has(step) && Number(state.entityVersion) >= Number(after.entityVersion)
-    return isOldEnough && changed.size > 0 && [...changed].every(path => textAt(state, path) === textAt(after, path))
+    const readsAsLeft = changed.size > 0 && [...changed].every(path => textAt(state, path) === textAt(after, path))
+    // Whoever has this one has those before it.
+    if (isEntityCreatedEvent(event) || (readsAsLeft && !newSteps.has(step))) held = i + 1
   }
-  // Whoever has the last one of them has those before it.
-  return refused.slice(refused.map(isHeld).lastIndexOf(true) + 1)
+  return refused.slice(held)
 }
 
 /** In the order of recording. */

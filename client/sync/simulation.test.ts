@@ -42,7 +42,7 @@ import { plainStateOf, textAt } from './plainState'
 
 // A few seeds each time; many on demand: SEEDS=500 npx vitest run client/sync/simulation
 // One that failed: SEEDS=500 npx vitest run client/sync/simulation -t "seed 123:"
-const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, i) => i + 1)
+const seeds = Array.from({ length: Number(process.env.SEEDS ?? 4) }, (_, i) => i + 1)
 const TURNS = 60
 const TURNS_OF_A_TASK = 5
 
