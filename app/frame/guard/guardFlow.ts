@@ -70,6 +70,8 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
       if (synced.isOk()) return new Set(synced.value.conflicts.map(({ entityId }) => entityId))
       if (tries < TRIES && Date.now() - startedAtMs < PATIENCE_MS) {
         await sleep(PAUSE_MS)
+        // Nobody can write during a synchronisation. A write that has begun meanwhile brings one of its own.
+        if (!prompt && isWriting) return synced.error
         continue
       }
       if (!prompt) return synced.error

@@ -164,6 +164,25 @@ it('sends what was recorded before a refusal behind the screen, which shows the 
   expect(work.guard.blockingStatus).toBe('none')
 })
 
+it('keeps what follows a refusal out of the way of the next write, however late its position comes', async () => {
+  position.lose()
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  server.answersAfterMs = 60_000
+  work.guard.handleSubmit(registerZone)
+  await pass(20_500)
+  expect(work.seen.splice(0).at(-1)).toBe('not saved: Failed to detect geolocation')
+
+  work.guard.handleSubmit(registerZone)
+  await pass(8_000)
+  position.moveTo()
+  await pass(1_000)
+  expect(work.seen.at(-1)).toBe('submit')
+  server.answersAfterMs = 0
+  await pass(60_000)
+  expect(work.seen.at(-1)).toBe('submitted')
+})
+
 it('goes back to the first screen when the person gives up, with the write kept for later', async () => {
   const work = openScreen({ isOnline: true })
   await pass(100)
