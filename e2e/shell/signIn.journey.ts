@@ -42,8 +42,9 @@ journey('a role without screens leads back to the form', async ({ page }) => {
 
 journey('whoever signs in on a bad line begins at once, and their profile follows', async ({ page, server }) => {
   await page.goto('/')
-  server.control.troubles.add({ path: 'users/me', status: 503, times: 4 })
+  server.control.troubles.add({ path: 'users/me', status: 503, times: 100 })
   await signIn(page, 'second-driver')
   await page.getByRole('heading', { name: 'Hello!' }).waitFor()
+  server.control.troubles.clear()
   await greeting(page, 'Martin').waitFor()
 })
