@@ -100,10 +100,12 @@ function readState({ fullEntityId, serializedProps }: Partial<EntityNews> = {}):
 const isSame = (one: State, other: State): boolean =>
   one.entityVersion === other.entityVersion && findChanges(one, other).length === 0
 
+const isSameAt = (paths: readonly string[], one: State, other: State): boolean =>
+  paths.every(path => textAt(one, path) === textAt(other, path))
+
 /**
  * The server takes events up to the first that it refuses. Some servers tell of each refused event, others once of each
- * entity. So when one refusal comes for several events, the earlier ones count as refused if nothing shows of them: should
- * the server have them after all, it knows them by their ids.
+ * entity. So when one refusal comes for several events, the earlier ones count as refused if nothing shows of them.
  */
 function withoutTaken(lived: readonly Lived[], refusals: number, state: State): readonly Lived[] {
   const taken = Math.max(lived.length - refusals, 0)
@@ -111,7 +113,7 @@ function withoutTaken(lived: readonly Lived[], refusals: number, state: State): 
   const after = lived[taken - 1]?.after
   if (refusals > 1 || !before || !after || state.entityVersion === before.entityVersion) return lived.slice(taken)
   const changes = findChanges(before, after)
-  const hasNone = changes.length > 0 && changes.every(path => textAt(state, path) === textAt(before, path))
+  const hasNone = changes.length > 0 && isSameAt(changes, state, before)
   const isTooOld = Number(state.entityVersion) < Number(after.entityVersion)
   return hasNone || isTooOld ? lived : lived.slice(taken)
 }
@@ -132,7 +134,7 @@ function withoutHeld(refused: readonly Lived[], newSteps: ReadonlySet<string>, s
   let held = 0
   for (const [i, { event, step, before, after }] of refused.entries()) {
     for (const path of findChanges(before, after)) changed.add(path)
-    const readsAsLeft = changed.size > 0 && [...changed].every(path => textAt(state, path) === textAt(after, path))
+    const readsAsLeft = changed.size > 0 && isSameAt([...changed], state, after)
     // Whoever has this one has those before it.
     if (isEntityCreatedEvent(event) || (readsAsLeft && !newSteps.has(step))) held = i + 1
   }
