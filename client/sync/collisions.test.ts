@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import {
   asyncResult,
   Barrel,
@@ -6,12 +6,15 @@ import {
   EntityId,
   entityManager,
   FarmHarvest,
+  type FarmHarvestStatus,
+  okAsync,
   ResultAsync,
   recordTogether,
   resetBarrel,
   Tumbler,
+  uniq,
 } from '@/domain'
-import { startServer } from '@/server'
+import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
@@ -21,9 +24,34 @@ const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => to
 
 const newId = () => EntityId().generate()
 
+let server: RunningServer
+beforeEach(async () => {
+  server = await startServer({ port: 0 })._unwrapOrThrow()
+})
+afterEach(() => server.stop())
+
+/** Goes on with what the person's handset had. */
+async function startAs(name: string, from?: string) {
+  const directory = makeDirectory()
+  if (from) copyDatabases(from, directory)
+  const { session } = await clientOf(server, name)
+  const driver = createSqliteDriver({ directory })
+  return { directory, ...startHandset({ ...session, baseUrl: server.address, driver }) }
+}
+
+async function load(id: EntityId) {
+  const harvest = await FarmHarvest.loadById<FarmHarvest>(id)._unwrapOrThrow()
+  return [harvest, await entityManager().findMany(Barrel, { farmHarvestId: id })._unwrapOrThrow()] as const
+}
+
 type Step = (harvest: FarmHarvest, barrels: Barrel[]) => ResultAsync<unknown>
 
 const passAll: Step = harvest => harvest.getController().passQualityControlAtFacilityAllBarrels('good')
+
+const empty = (barrels: Barrel[]) =>
+  entityManager()
+    .findMany(Tumbler, { status: 'available' })
+    .andThen(([tumbler]) => createBatchOfScanned(newId(), tumbler?.id ?? '', [{ barrels }]))
 
 const passAllAndEmptyThem: Step = (found, barrels) =>
   recordTogether(on => {
@@ -32,9 +60,7 @@ const passAllAndEmptyThem: Step = (found, barrels) =>
       .getController()
       .passQualityControlAtFacilityAllBarrels('good')
       .andThen(() => harvest.markReadyForBatch())
-  })
-    .andThen(() => entityManager().findMany(Tumbler, { status: 'available' }))
-    .andThen(([tumbler]) => createBatchOfScanned(newId(), tumbler?.id ?? '', [{ barrels }]))
+  }).andThen(() => empty(barrels))
 
 const passOneApart: Step = (harvest, [first]) =>
   harvest
@@ -48,73 +74,116 @@ const escalateAll: Step = harvest => harvest.getController().escalateAllBarrels(
 
 const resetOne: Step = (_, [first]) => resetBarrel(first as Barrel, 'Leaks')
 
-test.each<[what: string, colleagues: Step, mine: Step, expected: object, contents: string, split: string[]]>([
+const resetAll: Step = (_, barrels) =>
+  barrels.reduce<ResultAsync<unknown>>(
+    (before, barrel) => before.andThen(() => resetBarrel(barrel, 'Leaks')),
+    okAsync(),
+  )
+
+const markReady: Step = harvest => harvest.markReadyForBatch()
+
+interface Collision {
+  /** Where the harvest stands before. */
+  from?: FarmHarvestStatus
+  colleagues: Step
+  mine: Step
+  status: FarmHarvestStatus
+  /** What is in its barrels. */
+  contents: string[]
+  /** Where the parts stand that were taken from it. */
+  split: FarmHarvestStatus[]
+  /** What the slower one is told of. */
+  lost: string[]
+}
+
+test.each<[what: string, collision: Collision]>([
   [
     'goes on without a barrel that left it',
-    passOneApart,
-    passAll,
-    { status: 'awaiting-fermentation' },
-    'filled',
-    ['awaiting-fermentation'],
+    {
+      colleagues: passOneApart,
+      mine: passAll,
+      status: 'awaiting-fermentation',
+      contents: ['filled'],
+      split: ['awaiting-fermentation'],
+      lost: ['Barrel'],
+    },
   ],
   [
     'has in its batch what was emptied',
-    escalateOneApart,
-    passAllAndEmptyThem,
-    { status: 'batch-assigned' },
-    'dirty',
-    ['escalated'],
+    {
+      colleagues: escalateOneApart,
+      mine: passAllAndEmptyThem,
+      status: 'batch-assigned',
+      contents: ['dirty'],
+      split: ['escalated'],
+      lost: ['Barrel'],
+    },
   ],
   [
     'goes on without what a colleague has doubts about',
-    escalateOneApart,
-    passAll,
-    { status: 'awaiting-fermentation' },
-    'filled',
-    ['escalated'],
+    {
+      colleagues: escalateOneApart,
+      mine: passAll,
+      status: 'awaiting-fermentation',
+      contents: ['filled'],
+      split: ['escalated'],
+      lost: ['Barrel'],
+    },
   ],
-  ['keeps its cocoa when it may not go on', escalateAll, passAllAndEmptyThem, { status: 'escalated' }, 'filled', []],
+  [
+    'keeps its cocoa when it may not go on',
+    {
+      colleagues: escalateAll,
+      mine: passAllAndEmptyThem,
+      status: 'escalated',
+      contents: ['filled'],
+      split: [],
+      lost: ['Barrel', 'FarmHarvest'],
+    },
+  ],
   [
     'holds what could not be thrown away',
-    passAll,
-    resetOne,
-    { status: 'awaiting-fermentation' },
-    'filled',
-    ['rejected'],
+    {
+      colleagues: passAll,
+      mine: resetOne,
+      status: 'awaiting-fermentation',
+      contents: ['filled'],
+      split: ['rejected'],
+      lost: ['Barrel'],
+    },
   ],
   [
     'is divided once',
-    escalateOneApart,
-    passOneApart,
-    { status: 'awaiting-quality-control' },
-    'filled',
-    ['escalated', 'rejected'],
+    {
+      colleagues: escalateOneApart,
+      mine: passOneApart,
+      status: 'awaiting-quality-control',
+      contents: ['filled'],
+      split: ['escalated', 'rejected'],
+      lost: ['Barrel'],
+    },
+  ],
+  [
+    'is thrown away to its last barrel',
+    {
+      from: 'awaiting-fermentation',
+      colleagues: markReady,
+      mine: resetAll,
+      status: 'rejected',
+      contents: ['empty'],
+      split: ['rejected', 'rejected'],
+      lost: [],
+    },
   ],
 ])(
-  'a harvest %s, whatever a colleague has said of one barrel',
-  async (_, colleagues, mine, expected, contents, split) => {
-    const server = await startServer({ port: 0 })._unwrapOrThrow()
-    /** Goes on with what the person's handset had. */
-    const startAs = async (name: string, from?: string) => {
-      const directory = makeDirectory()
-      if (from) copyDatabases(from, directory)
-      const { session } = await clientOf(server, name)
-      const driver = createSqliteDriver({ directory })
-      return { directory, ...startHandset({ ...session, baseUrl: server.address, driver }) }
-    }
-    const load = async (id: EntityId) => {
-      const harvest = await FarmHarvest.loadById<FarmHarvest>(id)._unwrapOrThrow()
-      return [harvest, await entityManager().findMany(Barrel, { farmHarvestId: id })._unwrapOrThrow()] as const
-    }
-
+  'a harvest %s, whatever a colleague has done to it',
+  async (_, { from = 'awaiting-quality-control', colleagues, mine, ...expected }) => {
     const me = await startAs('supervisor')
     await me.client.sync()._unwrapOrThrow()
-    const awaiting = await entityManager()
-      .findMany(FarmHarvest, { status: 'awaiting-quality-control' })
-      ._unwrapOrThrow()
-    const found = await Promise.all(awaiting.map(({ id }) => load(id)))
-    const [harvest, barrels] = found.find(([, held]) => held.length > 1) ?? found[0] ?? []
-    if (!harvest || !barrels) throw new Error('Nothing waits for the quality control')
+    const waiting = await entityManager().findMany(FarmHarvest, { status: from })._unwrapOrThrow()
+    const found = await Promise.all(waiting.map(({ id }) => load(id)))
+    const [harvest, barrels] = found.find(([, held]) => held.length > 1) ?? []
+    if (!harvest || !barrels) throw new Error(`No harvest of several barrels is ${from}`)
     const litres = sum(barrels.map(barrel => barrel.harvest?.volumeInLiters ?? 0))
     await entityManager()
       .do(() => mine(harvest, barrels))
@@ -128,24 +197,26 @@ test.each<[what: string, colleagues: Step, mine: Step, expected: object, content
     await colleague.client.sync()._unwrapOrThrow()
 
     const again = await startAs('supervisor', me.directory)
-    await again.client.sync()._unwrapOrThrow()
+    const { conflicts } = await again.client.sync()._unwrapOrThrow()
     // What is left without barrels ends after that, and the server learns of it.
     await again.client.sync()._unwrapOrThrow()
-    expect(await FarmHarvest.loadById(harvest.id)._unwrapOrThrow()).toMatchObject(expected)
     const now = await entityManager()
       .findMany(
         Barrel,
         barrels.map(({ id }) => id),
       )
       ._unwrapOrThrow()
-    expect(now.map(({ contentsStatus }) => contentsStatus)).toEqual(barrels.map(() => contents))
     expect(now.filter(barrel => barrel.harvest?.escalationStatus && barrel.harvest.quality)).toEqual([])
     const parts = await entityManager()
       .findMany(FarmHarvest, { baseFarmHarvestId: harvest.baseFarmHarvestId })
       ._unwrapOrThrow()
-    expect(parts.flatMap(({ id, status }) => (id === harvest.id ? [] : status)).sort()).toEqual(split)
+    expect({
+      status: parts.find(({ id }) => id === harvest.id)?.status,
+      contents: uniq(now.map(({ contentsStatus }) => contentsStatus)).sort(),
+      split: parts.flatMap(({ id, status }) => (id === harvest.id ? [] : status)).sort(),
+      lost: uniq(conflicts.map(({ entityType }) => entityType)).sort(),
+    }).toEqual(expected)
     const volumes = await ResultAsync.combine(parts.map(part => part.getVolumeInLiters()))._unwrapOrThrow()
     expect(sum(volumes)).toBe(litres)
-    await server.stop()
   },
 )

@@ -75,6 +75,8 @@ export const farmHarvestEvents: EventTable<FarmHarvest> = {
   // when none of them is left to it.
   FarmHarvestRejected: event({
     kind: ENTITY_CHANGED_EVENT,
+    // Whatever others have marked it as: its cocoa is gone, unless a batch has it.
+    needs: ['batchId'],
     allowRoles: roles.BarrelAllUserRoles,
     schema: payloads.FarmHarvestRejectedSchema,
     apply(harvest, { payload, metadata }) {
