@@ -2,8 +2,8 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Barrel, BarrelId, type EntityId, errAsync, File, recordTogether, sleepResult } from '@/domain'
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
-import { EntityStore } from '@/server/entities/EntityStore'
 import { clientOf } from '@/server/testing/Client'
+import { forgetIds } from '@/server/testing/forgetIds'
 import { sdkHttpClient } from '../http'
 import { SqliteError } from '../sqlite/SqliteError'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -11,6 +11,7 @@ import { copyDatabases, makeDirectory } from '../testing/directories'
 import { photographFarmer } from '../testing/farmers'
 import { startPeer } from '../testing/httpPeer'
 import { type Handset, startHandset } from '../testing/startHandset'
+import { tellOncePerEntity } from '../testing/tellOncePerEntity'
 import { countStored } from './progressEvents'
 
 let server: RunningServer
@@ -39,8 +40,8 @@ const em = () => handset.client.em
 const sync = () => handset.client.sync()._unwrapOrThrow()
 
 let labels = 0
-async function registerBarrel(): Promise<Barrel> {
-  const payload = { barrelType: 'standard', labelNumber: String(++labels).padStart(6, '0') } as const
+async function registerBarrel(tag = {}): Promise<Barrel> {
+  const payload = { barrelType: 'standard', labelNumber: String(++labels).padStart(6, '0'), ...tag } as const
   const registered = em().do(() => Barrel.register(BarrelId.generate(), payload))
   const [barrel] = await registered._unwrapOrThrow()
   return barrel
@@ -64,8 +65,7 @@ test.each([
 ] as const)(
   'a line that breaks %s the server is done loses and doubles nothing, if the server remembers %s',
   async (drop, remembered) => {
-    const knowsEvent = vi.spyOn(EntityStore.prototype, 'knowsEvent')
-    if (remembered !== 'every event') knowsEvent.mockReturnValue(false)
+    if (remembered !== 'every event') forgetIds()
     const { id } = await registerBarrel()
     server.control.troubles.add({ path: '/sync', drop })
     expect((await handset.client.sync())._unsafeUnwrapErr().message).toBe('Network Error')
@@ -77,7 +77,6 @@ test.each([
     expect(await versionOf(id)).toBe(2)
     expect((await sync()).stats).toEqual({})
     expect(await versionElsewhere(id)).toBe(2)
-    knowsEvent.mockRestore()
   },
 )
 
@@ -146,6 +145,22 @@ test('of a step that the server has just taken in part, the rest is lost though 
     .change({ email: 'operator@tapro.example', entityId, which: 'BarrelRfidTagWritten' })
     ._unwrapOrThrow()
   expect((await sync()).conflicts).toMatchObject([{ entityId }])
+})
+
+test('whoever took a barrel that a colleague had taken is told, though the server names it once for two steps', async () => {
+  tellOncePerEntity()
+  const { id } = await registerBarrel({ isRfidTagReady: true })
+  await sync()
+  start('agent')
+  await sync()
+  const found = await Barrel.loadById<Barrel>(id)._unwrapOrThrow()
+  await em()
+    .do(() => found.pickUpFromPickupZone().andThen(() => found.markRfidTagDamaged()))
+    ._unwrapOrThrow()
+  const change = { email: 'driver@tapro.example', entityId: id, which: 'BarrelPickedUpFromPickupZone' }
+  await server.control.change(change)._unwrapOrThrow()
+  expect((await sync()).conflicts).toMatchObject([{ entityId: id }])
+  expect(await Barrel.loadById(id)._unwrapOrThrow()).toMatchObject({ rfidTagStatus: 'Failed' })
 })
 
 test('a change that the server refuses for a reason of its own is told of once, and not sent again', async () => {

@@ -3,11 +3,15 @@ import {
   asyncResult,
   Barrel,
   createBatchOfScanned,
+  deliverGrnsToFacility,
   EntityId,
   entityManager,
   FarmHarvest,
+  FarmHarvestGrnCollection,
   type FarmHarvestStatus,
+  Grn,
   okAsync,
+  pickUpHarvest,
   ResultAsync,
   recordTogether,
   resetBarrel,
@@ -16,9 +20,11 @@ import {
 } from '@/domain'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
+import { forgetIds } from '@/server/testing/forgetIds'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { copyDatabases, makeDirectory } from '../testing/directories'
 import { startHandset } from '../testing/startHandset'
+import { weighIn } from '../testing/work/harvestSteps'
 
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0)
 
@@ -81,6 +87,11 @@ const resetAll: Step = (_, barrels) =>
   )
 
 const markReady: Step = harvest => harvest.markReadyForBatch()
+
+const emptyOneAndCleanIt: Step = (_, [first]) =>
+  empty([first as Barrel])
+    .andThen(() => Barrel.loadById(first?.id ?? ''))
+    .andThen(barrel => barrel.cleanAtFacility())
 
 interface Collision {
   /** Where the harvest stands before. */
@@ -175,6 +186,18 @@ test.each<[what: string, collision: Collision]>([
       lost: [],
     },
   ],
+  [
+    'brings the cocoa of a barrel into one batch',
+    {
+      from: 'awaiting-fermentation',
+      colleagues: emptyOneAndCleanIt,
+      mine: emptyOneAndCleanIt,
+      status: 'awaiting-fermentation',
+      contents: ['empty', 'filled'],
+      split: ['batch-assigned', 'rejected'],
+      lost: ['Barrel', 'Tumbler'],
+    },
+  ],
 ])(
   'a harvest %s, whatever a colleague has done to it',
   async (_, { from = 'awaiting-quality-control', colleagues, mine, ...expected }) => {
@@ -220,3 +243,46 @@ test.each<[what: string, collision: Collision]>([
     expect(sum(volumes)).toBe(litres)
   },
 )
+
+test('a batch keeps the cocoa of a driver who never heard that it had arrived', async () => {
+  forgetIds()
+  const driver = await startAs('driver')
+  await driver.client.sync()._unwrapOrThrow()
+  const [barrel] = await entityManager().findMany(Barrel, { locationStatus: 'available' })._unwrapOrThrow()
+  const farmerId = newId()
+  const volumeInLiters = 40
+  await entityManager()
+    .do(() =>
+      recordTogether(on => {
+        const found = on(barrel as Barrel)
+        return found.pickUpFromPickupZone().andThen(() => found.handToFarmer({ farmerId }))
+      })
+        .andThen(() => Barrel.loadById<Barrel>(barrel?.id ?? ''))
+        .andThen(handed =>
+          pickUpHarvest({ farmerId, plotId: farmerId }, [{ barrel: handed, volumeInLiters }], { hoursAtFarmer: 5 }),
+        )
+        .andThen(() => FarmHarvestGrnCollection.loadUnsignedBy(farmerId))
+        .andThen(unsigned => Grn.sign(newId(), unsigned, { pricePerDryKg: 2, signature: 'c2lnbmVk' }))
+        .andThen(() => entityManager().findMany(Grn, { farmerId }))
+        .andThen(notes => deliverGrnsToFacility(notes.map(({ id }) => id))),
+    )
+    ._unwrapOrThrow()
+  server.control.troubles.add({ path: '/sync', drop: 'after' })
+  expect((await driver.client.sync()).isErr()).toBe(true)
+
+  const hub = await startAs('supervisor')
+  await hub.client.sync()._unwrapOrThrow()
+  const [{ id }] = (await entityManager().findMany(FarmHarvest, { farmerId })._unwrapOrThrow()) as [FarmHarvest]
+  for (const step of [weighIn, passAllAndEmptyThem]) {
+    await entityManager()
+      .do(() => asyncResult(async () => step(...(await load(id)))))
+      ._unwrapOrThrow()
+  }
+  await hub.client.sync()._unwrapOrThrow()
+
+  const again = await startAs('driver', driver.directory)
+  await again.client.sync()._unwrapOrThrow()
+  await again.client.sync()._unwrapOrThrow()
+  const harvest = await FarmHarvest.loadById(id)._unwrapOrThrow()
+  expect(harvest).toMatchObject({ status: 'batch-assigned', agVolumeInLiters: volumeInLiters })
+})

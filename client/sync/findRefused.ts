@@ -43,7 +43,9 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
     const refused: RefusedEvent[] = []
     const lost: SyncConflict[] = []
     const newSteps = findNewSteps(conflicts, sent)
-    for (const [entityId, told] of groupBy(conflicts, conflict => conflict.entityId)) {
+    const toldOf = groupBy(conflicts, conflict => conflict.entityId)
+    const tellsOfEach = [...toldOf.values()].some(told => told.length > 1)
+    for (const [entityId, told] of toldOf) {
       const own = sent.filter(([{ metadata }]) => metadata.entityId === entityId)
       const state = readState(news.find(({ fullEntityId }) => fullEntityId.entityId === entityId))
       const sentBefore = await entities.fetchSent(entityId)
@@ -54,10 +56,11 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
         lost.push(...told)
         continue
       }
-      const refusedNow = withoutTaken(lived.value, told.length, state)
+      // The server takes events up to the first that it refuses.
+      const refusedNow = tellsOfEach ? lived.value.slice(-told.length) : lived.value
       // How such an entity read here, the server has never seen.
       const buildsOnMissing = waiting.some(({ conflict }) => conflict.entityId === entityId)
-      const missing = buildsOnMissing ? refusedNow : withoutHeld(refusedNow, newSteps, state)
+      const missing = buildsOnMissing ? refusedNow : withoutHeld(refusedNow, told.length, newSteps, state)
       const [first, ...others] = missing.map((event, i) => ({
         ...event,
         conflict: told[i] ?? (told.at(-1) as SyncConflict),
@@ -68,7 +71,7 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
       else if (first) refused.push(first)
       refused.push(...others)
     }
-    return ok({ missing: inGroups(refused, sent), lost })
+    return ok({ missing: inGroups(answered, refused), lost })
   })
 }
 
@@ -82,12 +85,13 @@ function findLeftBehind({ before, after }: Lived, later: readonly Lived[]): Enti
   return from === to || (to && !staysThere) ? undefined : (to ?? from)
 }
 
-/** The harvests that were made here, and of whose barrels none has come to the server. */
-function findWithoutBarrels(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): EntityId[] {
+/** The harvests that the server has taken just now, and of whose barrels none has come to it. */
+function findWithoutBarrels({ conflicts, sent }: Answered, refused: readonly RefusedEvent[]): EntityId[] {
   const missing = new Set(refused.map(({ event }) => event))
   const founded = new Set(sent.map(([event]) => !missing.has(event) && harvestOf(event.payload as State | undefined)))
   const made = sent.flatMap(([event]) => (isEntityCreatedEvent(event) ? event.metadata.entityId : []))
-  return made.filter(id => !founded.has(id))
+  // One that is refused was there before, and others may have gone on with it.
+  return made.filter(id => !founded.has(id) && !conflicts.some(({ entityId }) => entityId === id))
 }
 
 /** Nothing of an entity that has ended, or can't be read. */
@@ -103,21 +107,6 @@ const isSame = (one: State, other: State): boolean =>
 const isSameAt = (paths: readonly string[], one: State, other: State): boolean =>
   paths.every(path => textAt(one, path) === textAt(other, path))
 
-/**
- * The server takes events up to the first that it refuses. Some servers tell of each refused event, others once of each
- * entity. So when one refusal comes for several events, the earlier ones count as refused if nothing shows of them.
- */
-function withoutTaken(lived: readonly Lived[], refusals: number, state: State): readonly Lived[] {
-  const taken = Math.max(lived.length - refusals, 0)
-  const before = lived[0]?.before
-  const after = lived[taken - 1]?.after
-  if (refusals > 1 || !before || !after || state.entityVersion === before.entityVersion) return lived.slice(taken)
-  const changes = findChanges(before, after)
-  const hasNone = changes.length > 0 && isSameAt(changes, state, before)
-  const isTooOld = Number(state.entityVersion) < Number(after.entityVersion)
-  return hasNone || isTooOld ? lived : lived.slice(taken)
-}
-
 /** The steps of which the server has just taken something: it can't have had them before. */
 function findNewSteps(conflicts: readonly SyncConflict[], sent: readonly RecordedEvent[]): ReadonlySet<string> {
   const refused = new Set(conflicts.map(({ entityId }) => entityId))
@@ -126,28 +115,38 @@ function findNewSteps(conflicts: readonly SyncConflict[], sent: readonly Recorde
 }
 
 /**
- * Without the events that the server has from before, when its answer was lost. Some servers don't know them by their ids,
- * and refuse them because the entity has gone on: by these very events.
+ * Without the events that the server has. Some it had from before, when its answer was lost: some servers don't know them by
+ * their ids, and refuse them because the entity has gone on, by these very events. Others it may have taken just now: some
+ * servers tell once of an entity, however many of its events they refuse. So an event counts as theirs if the entity reads
+ * there as it left it.
  */
-function withoutHeld(refused: readonly Lived[], newSteps: ReadonlySet<string>, state: State): readonly Lived[] {
+function withoutHeld(
+  lived: readonly Lived[],
+  refusals: number,
+  newSteps: ReadonlySet<string>,
+  state: State,
+): readonly Lived[] {
   const changed = new Set<string>()
   let held = 0
-  for (const [i, { event, step, before, after }] of refused.entries()) {
+  for (const [i, { event, step, before, after }] of lived.entries()) {
     for (const path of findChanges(before, after)) changed.add(path)
     const readsAsLeft = changed.size > 0 && isSameAt([...changed], state, after)
+    const mayBeTaken = i < lived.length - refusals
     // Whoever has this one has those before it.
-    if (isEntityCreatedEvent(event) || (readsAsLeft && !newSteps.has(step))) held = i + 1
+    if (isEntityCreatedEvent(event) || (readsAsLeft && (mayBeTaken || !newSteps.has(step)))) held = i + 1
+    // Nor can the server have had what was recorded after it.
+    else if (newSteps.has(step)) break
   }
-  return refused.slice(held)
+  return lived.slice(held)
 }
 
 /** In the order of recording. */
-function inGroups(refused: readonly RefusedEvent[], sent: readonly RecordedEvent[]): MissingEvent[] {
+function inGroups(answered: Answered, refused: readonly RefusedEvent[]): MissingEvent[] {
   const steps = [...groupBy(refused, ({ step }) => step).values()]
   const groups = new Map<EntityEvent, string | undefined>()
   for (const group of steps.flatMap(groupByNames)) for (const { event } of group) groups.set(event, group[0]?.event.id)
-  const withoutBarrels = findWithoutBarrels(refused, sent)
-  const places = new Map(sent.map(([event], place) => [event, place]))
+  const withoutBarrels = findWithoutBarrels(answered, refused)
+  const places = new Map(answered.sent.map(([event], place) => [event, place]))
   return [...refused]
     .sort((a, b) => (places.get(a.event) ?? 0) - (places.get(b.event) ?? 0))
     .map(({ event, before, met, ...told }) => ({

@@ -1,11 +1,11 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { asyncResult, type EntityEvent, entityManager, isEntityCreatedEvent, ok, uniq } from '@/domain'
 import { startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
-import { sdkHttpClient } from '../http'
 import { createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import { makeDirectory } from '../testing/directories'
 import { type Handset, startHandset } from '../testing/startHandset'
+import { tellOncePerEntity } from '../testing/tellOncePerEntity'
 import { bagDetours, bagSteps } from '../testing/work/bagSteps'
 import { batchSteps } from '../testing/work/batchSteps'
 import { Chances } from '../testing/work/Chances'
@@ -46,18 +46,6 @@ async function take(step: Step, { storage }: Handset, chances: Chances): Promise
   const events: EntityEvent[] = []
   for await (const [event] of storage.events.readAllEvents()) events.push(event)
   return events
-}
-
-/** Some servers tell once of an entity, however many of its events they have refused. */
-function tellOncePerEntity() {
-  const { syncFn } = sdkHttpClient
-  const spy = vi.spyOn(sdkHttpClient, 'syncFn').mockImplementation((...request) =>
-    syncFn(...request).map(({ conflicts = [], ...answer }) => {
-      const byEntity = new Map(conflicts.map(conflict => [conflict.entityId, conflict]))
-      return { ...answer, conflicts: [...byEntity.values()] }
-    }),
-  )
-  onTestFinished(() => spy.mockRestore())
 }
 
 test.each(['refused event', 'entity'])(

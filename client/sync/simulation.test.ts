@@ -22,6 +22,7 @@ import {
 } from '@/domain'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
+import { forgetIds } from '@/server/testing/forgetIds'
 import { closeAbandoned, createSqliteDriver } from '../sqlite/sqliteDriver.node'
 import type { SqliteEventStorage } from '../stores'
 import { copyDatabases, makeDirectory } from '../testing/directories'
@@ -29,6 +30,7 @@ import { photographFarmer } from '../testing/farmers'
 import { withRoomFor } from '../testing/fullDisk'
 import { withPowerFor } from '../testing/powerCut'
 import { type Handset, startHandset } from '../testing/startHandset'
+import { tellOncePerEntity } from '../testing/tellOncePerEntity'
 import { bagDetours, bagSteps } from '../testing/work/bagSteps'
 import { batchDetours, batchSteps } from '../testing/work/batchSteps'
 import { findMistakes, findUnfinished } from '../testing/work/books'
@@ -98,7 +100,11 @@ class Season {
   private readonly told: EntityId[] = []
   private labels = 0
 
-  constructor(seed: number) {
+  constructor(
+    seed: number,
+    /** The server leaves it open which events it has: people are rather told in vain than not told. */
+    private readonly canTellInVain: boolean,
+  ) {
     this.random = new Chances(seed)
   }
 
@@ -177,7 +183,7 @@ class Season {
       const told = this.told.filter(told => told === entityId).length
       // Less when a colleague had done the very same. When colleagues have brought a barrel back to where it was, nothing
       // shows of a step that the server has: told in vain.
-      expect(told, entityId).toBeLessThanOrEqual(missing.length + 1)
+      if (!this.canTellInVain) expect(told, entityId).toBeLessThanOrEqual(missing.length + 1)
     }
   }
 
@@ -205,8 +211,8 @@ class Season {
       if (unfinished.length === 0) break
     }
     expect(unfinished).toEqual([])
-    const emptiedInVain = [...this.findLost().values()]
-      .flat()
+    const emptiedInVain = [...this.findLost()]
+      .flatMap(([entityId, missing]) => (this.told.includes(entityId) ? missing : []))
       .filter(which => which === 'BarrelHarvestExtracted').length
     const agreed = async () => expect(await findMistakes(server.control.events(), emptiedInVain)).toEqual([])
     await this.use(this.workers.at(-1) as Worker, NO_TROUBLES, agreed)
@@ -336,7 +342,12 @@ class Season {
 test.each(seeds)(
   'seed %i: nothing is lost or doubled, and whoever lost a change is told, and all cocoa leaves in the end',
   async seed => {
-    const season = new Season(seed)
+    // One after the other, the four kinds of server.
+    const forgets = seed % 2 === 0
+    const tellsOnce = seed % 4 > 1
+    if (forgets) forgetIds()
+    if (tellsOnce) tellOncePerEntity()
+    const season = new Season(seed, forgets || tellsOnce)
     await season.play()
     await season.check()
     await season.finish()

@@ -92,7 +92,7 @@ async function findLate(): Promise<Barrel[]> {
 }
 
 /** All barrels at the scale, in one step. */
-const weighIn = (found: FarmHarvest) =>
+export const weighIn = (found: FarmHarvest) =>
   recordTogether(on => {
     const harvest = on(found)
     return harvest
