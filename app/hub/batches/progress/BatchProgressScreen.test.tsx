@@ -1,10 +1,11 @@
 import { NavigationContainer } from '@react-navigation/native'
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, it, vi } from 'vitest'
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { ROUTES } from '@/app/core/routes'
 import { PlainStack } from '@/app/frame/guard/testing/PlainStack'
 import { startClient } from '@/app/frame/guard/testing/startClient'
 import { AroundSheets } from '@/app/kit/testing/AroundSheets'
+import { press } from '@/app/kit/testing/press'
 import { simulatedPosition as position } from '@/app/platform/simulated/position'
 import { errAsync, okAsync } from '@/domain/kernel'
 import { testFacility } from '@/domain/kernel/testing'
@@ -12,15 +13,18 @@ import { Batch } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
 import { BatchProgressScreen } from './BatchProgressScreen'
 
-afterEach(cleanup)
-
-it('keeps what it knew of a batch that can no longer be read after a change', async () => {
+let day: ProcessingDay
+beforeAll(() => {
   vi.spyOn(console, 'error').mockReturnValue(undefined)
   const news = { seq: 1, facility: testFacility.exportData(), conflicts: [], data: [], facilityUsers: {}, regions: {} }
   vi.stubGlobal('fetch', async () => Response.json(news))
   startClient('hub-operator')
   position.moveTo()
-  const batch = await new ProcessingDay().dryingBatch()
+  day = new ProcessingDay()
+})
+afterEach(cleanup)
+
+const openDrying = async (batch: Batch) => {
   render(
     <AroundSheets>
       <NavigationContainer
@@ -33,6 +37,24 @@ it('keeps what it knew of a batch that can no longer be read after a change', as
     </AroundSheets>,
   )
   await screen.findByText('Drying')
+}
+
+it('leaves the measurements as they are when a colleague has moved the batch to bagging', async () => {
+  const batch = await day.dryingBatch()
+  await day.measure(batch)
+  await openDrying(batch)
+  await press('Move to Bagging')
+  fireEvent.change(await screen.findByRole('textbox', { name: 'Moisture Level' }), { target: { value: '12' } })
+  await press('Save & Proceed')
+  await day.moveToBagging(batch)
+  await press('Confirm')
+  await screen.findByText(/^Could not save/, undefined, { timeout: 20_000 })
+  expect(batch.getCurrentBatchMetrics().moisture?.value).toBe(7.5)
+})
+
+it('keeps what it knew of a batch that can no longer be read after a change', async () => {
+  const batch = await day.dryingBatch()
+  await openDrying(batch)
 
   // Found to be changed, and then no more.
   const post = vi.spyOn(batch, 'postComment')

@@ -45,7 +45,13 @@ export const useStageMoves = (batchId: BatchId, guard: BatchGuard) => {
       moisture: moisture?.value,
     })
     if (!metrics?.length) return
-    guard.submit(batch => recordMetrics(batch, metrics).andThen(() => batch.getController().moveToBagging()))
+    guard.submit(batch =>
+      batch
+        // Of a batch that a colleague has moved meanwhile, the measurements stay as they were.
+        .ensureLocationTypeIs(BATCH_LOCATION_TYPE_DRYING_TABLE)
+        .asyncAndThen(() => recordMetrics(batch, metrics))
+        .andThen(() => batch.getController().moveToBagging()),
+    )
   }
 
   return {
