@@ -3,6 +3,8 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { startClient } from '@/app/frame/guard/testing/startClient'
 import { openSheet } from '@/app/kit/testing/openSheet'
 import { press } from '@/app/kit/testing/press'
+import { simulatedNfc } from '@/app/platform/simulated/nfc'
+import { tagOf } from '@/app/platform/simulated/tagOf'
 import { entityManager, errAsync, RuntimeError } from '@/domain/kernel'
 import { type BatchMetricItem, DryingTable, DryingTableId } from '@/domain/processing'
 import { ProcessingDay } from '@/domain/processing/testing'
@@ -48,6 +50,20 @@ it('loads the drying tables again after a failure, and answers in the order in w
     [half.id, '1/2'],
     [last.id, 'Full'],
   ])
+})
+
+it('chooses by its tag all of a table on which only a batch that has left still holds a section', async () => {
+  const day = new ProcessingDay()
+  const left = await day.baggingBatch()
+  const table = await day.registerDryingTable()
+  day.signIn('hub-operator')
+  await table.fillWith({ batchId: left.id, sectionSizeType: 'Full' })._unwrapOrThrow()
+
+  const answer = openSheet(MoveToDryingDialog, { batchLabel: '07 — 2025-03-12', tumblerLabelNumber: '07' })
+  await simulatedNfc.tap(tagOf({ type: 'D', payload: { dryingTableId: table.id } }))
+  await press('Choose')
+  await press('Confirm')
+  expect(await answer).toMatchObject([{ dryingTable: { id: table.id }, sectionSizeType: 'Full' }])
 })
 
 const measured = { moisture: 12.5, color: 'dark-brown', smell: 'acid' } as const

@@ -20,6 +20,8 @@ export const useTableChoice = ({ isReading }: { isReading: boolean }) => {
   const [selection, setSelection] = useState<DryingTableSelection>(new Map())
   const [flash, setFlash] = useState<DryingTableFlash>()
 
+  /** As people see it: the stored table may still hold a section of a batch that has left. */
+  const findListed = (tableId: DryingTableId) => load.result.find(({ id }) => id === tableId)
   const setSection = ({ id }: DryingTable, sizeType: DryingTableSectionSizeType) =>
     setSelection(current => new Map(current).set(id, sizeType))
   /** Whoever wants less of the table says so afterwards. */
@@ -34,13 +36,13 @@ export const useTableChoice = ({ isReading }: { isReading: boolean }) => {
     // A tag that is held to the handset before the tables are there is read as soon as they are.
     startStopTrigger: isReading && load.hasAnswer,
     accept: ({ id }) =>
-      ensureThat(
-        load.result.find(table => table.id === id),
-        () => new InvalidArgument('Table belongs to another facility'),
-      ).andThen(table => ensure(table, isDryingTableSelectable, 'Table has no room left')),
-    onScanned(table) {
-      selectAllThatIsFree(table)
-      flashRow(table.id, true)
+      ensureThat(findListed(id), () => new InvalidArgument('Table belongs to another facility')).andThen(table =>
+        ensure(table, isDryingTableSelectable, 'Table has no room left'),
+      ),
+    onScanned({ id }) {
+      const table = findListed(id)
+      if (table) selectAllThatIsFree(table)
+      flashRow(id, true)
     },
     onRejected: ({ id }) => flashRow(id, false),
   })
