@@ -24,6 +24,14 @@ it('lists bags with their weight and place, by the same few queries for any numb
   const open = await day.registerJuteBag()
   await day.fill(open, batch, 20_000)
   await day.fill(open, await day.baggingBatch())
+  const thrownAway = await day.registerJuteBag()
+  await day.fill(thrownAway, batch, 10_000)
+  await thrownAway.markDamaged({ damageDescription: 'torn' })._unwrapOrThrow()
+  await thrownAway.discardDamaged()._unwrapOrThrow()
+  // Somebody mended it while a colleague threw it away: the server took over only the colleague's part in the shares.
+  const mended = await day.registerJuteBag()
+  await day.fill(mended, batch, 15_000)
+  await (await mended.getJuteBagHarvests()._unwrapOrThrow()).discardAll()._unwrapOrThrow()
   const [stored, added, shipped, torn] = [
     await day.sealedBag(batch, 500),
     await day.sealedBag(batch, 501),
@@ -51,6 +59,8 @@ it('lists bags with their weight and place, by the same few queries for any numb
   expect(seen).toEqual([
     [empty, false, 0, 'Greenhouse'],
     [open, false, 20_000, 'Greenhouse'],
+    [thrownAway, false, 0, 'Discarded'],
+    [mended, true, 15_000, 'Greenhouse'],
     [stored, true, 500, where],
     [added, true, 501, where],
     [shipped, true, 502, 'Shipped'],
@@ -61,9 +71,9 @@ it('lists bags with their weight and place, by the same few queries for any numb
   const found = await ResultAsync.combine(places)._unwrapOrThrow()
   expect(found.map(items => items.map(({ juteBag }) => juteBag))).toEqual([
     [stored, added],
-    [empty, open],
+    [empty, open, mended],
     [shipped],
-    [torn],
+    [thrownAway, torn],
   ])
 })
 

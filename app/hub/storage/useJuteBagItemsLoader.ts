@@ -22,7 +22,9 @@ export const useJuteBagItemsLoader = () => {
   return (filter: EntityQuery<JuteBag> = {}): ResultAsync<JuteBagListItem[]> =>
     combineAsync(getJuteBags(filter), getJuteBagsStorages()).andThen(([juteBags, storages]) => {
       const labelOf = new Map(storages.map(storage => [storage.id, storageLabel(storage)]))
-      const open = juteBags.filter(({ totalWeightInGrams }) => totalWeightInGrams === undefined)
+      const open = juteBags.filter(
+        ({ totalWeightInGrams, status }) => totalWeightInGrams === undefined && status !== JUTE_BAG_STATUS_DISCARDED,
+      )
       return getContentsOf(open).map(contents =>
         juteBags.map(juteBag => ({
           ...weightOf(juteBag, contents.get(juteBag.id)),
@@ -41,7 +43,7 @@ export const useJuteBagItemsLoader = () => {
 
 const NOTHING = new JuteBagHarvestCollection()
 
-/** A seal fixes the weight. What is in an open bag is added up. */
+/** A seal fixes the weight. What is in an open bag is added up, unless it was thrown away. */
 const weightOf = ({ totalWeightInGrams }: JuteBag, shares = NOTHING) =>
   totalWeightInGrams === undefined
     ? { isWeighed: shares.areAllWeighed(), totalWeightInGrams: shares.calcTotalDryWeightInGrams() }
