@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { Provider } from 'react-redux'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { store } from '@/app/core/store'
+import { sendCrashReports } from '@/app/platform/crashReports'
 import { asyncResult, err, okAsync, type Result, ResultAsync } from '@/domain/kernel'
 import { type LoaderOptions, useLoader } from './useLoader'
 
@@ -43,7 +44,8 @@ beforeEach(() => {
 })
 
 it('loads by itself and at another key, one load at a time, and keeps the last good answer', async () => {
-  const report = vi.spyOn(console, 'error').mockReturnValue(undefined)
+  const report = vi.fn()
+  sendCrashReports(report)
   const onError = vi.fn()
   const { result, rerender } = open({ of: 'a', onError })
   await act(() => vi.waitUntil(() => read.length > 0))
@@ -58,7 +60,9 @@ it('loads by itself and at another key, one load at a time, and keeps the last g
   const failure = new Error('The store is closed')
   await answer(err(failure))
   expect(result.current).toMatchObject({ error: failure, result: 'barrels of b', loading: false, isCurrent: false })
-  expect([onError.mock.calls, report.mock.calls]).toEqual([[[failure]], [[failure]]])
+  expect(onError.mock.calls).toEqual([[failure]])
+  const context = { context: 'useLoader', section: 'load' }
+  expect(report.mock.calls).toMatchObject([[{ value: failure, contexts: { context } }]])
 
   act(() => result.current.load())
   await ok('barrels of c')

@@ -82,7 +82,7 @@ export const useLoader = <Answer>(
       isRunning = false
       if (answer.isOk()) return setState({ loading: false, result: answer.value, answeredKey })
       const { error } = answer
-      capture(error, { section: latest.current.work.name })
+      capture(error, { section: 'load' })
       setState(current => ({ ...current, loading: false, error }))
       latest.current.onError?.(error)
     }

@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { Provider } from 'react-redux'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { store } from '@/app/core/store'
+import { sendCrashReports } from '@/app/platform/crashReports'
 import { asyncResult, err, ok, okAsync } from '@/domain/kernel'
 import { usePager } from './usePager'
 
@@ -50,7 +51,6 @@ beforeEach(() => {
   offsets = []
   waiting = []
   isBroken = false
-  vi.spyOn(console, 'error').mockReturnValue(undefined)
 })
 
 it('grows by a page at a time, and ends with the list', async () => {
@@ -119,10 +119,14 @@ it('is read again after a write as far as somebody had come', async () => {
 })
 
 it('keeps the rows when a further page fails, and reads that page again when somebody asks', async () => {
+  const report = vi.fn()
+  sendCrashReports(report)
   isBroken = true
   const { result } = open()
   await settle()
   expect(result.current).toMatchObject({ rows: [], isReady: true, error: expect.any(Error) })
+  const context = { context: 'usePagedFarmers', section: 'load' }
+  expect(report.mock.calls).toMatchObject([[{ value: result.current.error, contexts: { context } }]])
 
   isBroken = false
   act(() => result.current.load())

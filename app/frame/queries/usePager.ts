@@ -77,7 +77,7 @@ export const usePager = <Row>(options: PagerOptions<Row>): Pager<Row> => {
       }))
 
       const chunk = await readChunk(reading)
-      if (chunk.isErr()) capture(chunk.error, { section: name })
+      if (chunk.isErr()) capture(chunk.error, { section: 'load' })
       if (reading.isOver) return
       const { rows: added, ...reached } = chunk.unwrapOr({ rows: [] })
       Object.assign(reading, reached, { isBusy: false })
@@ -89,7 +89,7 @@ export const usePager = <Row>(options: PagerOptions<Row>): Pager<Row> => {
         isLoadingMore: false,
       }))
     },
-    [capture, name],
+    [capture],
   )
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for all that the source depends on
