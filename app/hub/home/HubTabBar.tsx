@@ -1,16 +1,18 @@
 import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
 import { TouchArea } from '@/app/kit/buttons/TouchArea'
+import { useKeyboardInset } from '@/app/kit/keyboard'
 import { type HubTabKey, hubTabKeys, hubTabs } from './hubTabs'
 
 export function HubTabBar({ selected, onSelect }: { selected: HubTabKey; onSelect: (tab: HubTabKey) => void }) {
   const { colors } = useAppTheme()
-  const { bottom } = useSafeAreaInsets()
+  const { keyboardInset, bottomInset } = useKeyboardInset()
+  // The keyboard covers the bar. As high as the keyboard, it leaves all room above that to the tab.
+  const room = { minHeight: keyboardInset, paddingBottom: bottomInset }
   return (
-    <View role="tablist" style={[styles.bar, { paddingBottom: bottom, backgroundColor: colors.surfaceContainer }]}>
+    <View role="tablist" style={[styles.bar, room, { backgroundColor: colors.surfaceContainer }]}>
       {hubTabKeys.map(key => {
         const { title, Icon } = hubTabs[key]
         const isSelected = key === selected
