@@ -113,6 +113,28 @@ journey('a list is not thrown away by accident, and the next visit begins anew',
   await scan(page, another, barrel)
 })
 
+journey('a trip that begins late takes nobody away from the next list', async ({ page, server }) => {
+  const [barrel, another] = await findEmptyBarrels(server, 2)
+  await arriveAtFacility(page)
+  await openPickup(page)
+  await scan(page, barrel)
+  await button(page, 'Confirm Pickup').tap()
+  let answer = () => {}
+  const answered = new Promise<void>(resolve => {
+    answer = resolve
+  })
+  await page.route('**/files/**', route => answered.then(() => route.continue()))
+  await button(page, 'Leave the facility').tap()
+  await page.getByRole('dialog', { name: 'Loading...' }).waitFor()
+  await page.goBack()
+  await openPickup(page)
+  await scan(page, another)
+
+  answer()
+  await page.waitForTimeout(2_000)
+  await total(page, '1 barrel').waitFor()
+})
+
 journey('on a wide screen tags lie beside the phone, for people who know no label', async ({ page, server }) => {
   await server.control.reset()
   await arriveAtFacility(page)

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { LeaveFacilityOnPickupDialogResult, useLeaveFacilityOnPickupController } from '@/app/components/barrels'
 import { navigate, ROUTES } from '@/app/core/routes'
 import { startTrip } from '@/app/core/session'
@@ -30,6 +31,7 @@ const AFTER_OVERLAY_MS = 100
 
 /** The way of empty barrels from the pickup zone into the driver's car. */
 export const useFacilityPickup = () => {
+  const navigation = useNavigation()
   const { id: facilityId, facilityLabel } = useCurrentFacility()
   const { capture } = useSentry('FacilityPickupScreen')
   const { showInfoToast } = useCustomToast()
@@ -50,7 +52,8 @@ export const useFacilityPickup = () => {
     await sleep(AFTER_OVERLAY_MS)
     const answer = await leaving.open({ barrelsCount })
     const hasLeft = answer === LeaveFacilityOnPickupDialogResult.Leave && (await leaveFacility())
-    navigate(hasLeft ? ROUTES.HOME : ROUTES.FACILITY_HOME)
+    // On a slow line people may have gone back meanwhile, and scan the next barrels.
+    if (navigation.isFocused()) navigate(hasLeft ? ROUTES.HOME : ROUTES.FACILITY_HOME)
   }
   const leaveFacility = async (): Promise<boolean> => {
     const started = await scan.guard.withLoading(startTrip)
