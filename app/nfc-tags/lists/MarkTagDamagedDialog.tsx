@@ -1,7 +1,7 @@
 import { SheetChoice } from '@/app/components/barrels/sheets/SheetChoice'
 import { SheetQuestion } from '@/app/components/barrels/sheets/SheetQuestion'
 import { t } from '@/app/core/texts'
-import { BottomSheet, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, useHasStood, useModalController } from '@/app/kit/sheets'
 import type { TaggedEntityKind } from '../taggedEntities'
 
 export const MarkTagDamagedResult = { Cancel: 'cancel', Confirm: 'confirm' } as const
@@ -14,19 +14,33 @@ type MarkTagDamagedController = ReturnType<typeof useMarkTagDamagedController>
 
 /** Asks before a tag that works is reported as damaged. */
 export function MarkTagDamagedDialog({ controller }: { controller: MarkTagDamagedController }) {
-  const { ref, isOpen, data, resolve } = controller
+  const { ref, isOpen, opening, data, resolve } = controller
   const copy = useMarkTagDamagedDialogCopy()
   if (!data) return null
 
-  const cancel = () => resolve(MarkTagDamagedResult.Cancel)
   return (
-    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel}>
+    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={() => resolve(MarkTagDamagedResult.Cancel)}>
       <SheetQuestion title={copy.confirmLabel(data)} />
-      <SheetChoice
-        keep={{ label: copy.cancelCtaLabel, onPress: cancel }}
-        go={{ label: copy.confirmCtaLabel, onPress: () => resolve(MarkTagDamagedResult.Confirm) }}
-      />
+      <Answers key={opening} copy={copy} onAnswer={resolve} />
     </BottomSheet>
+  )
+}
+
+type AnswersProps = {
+  copy: ReturnType<typeof useMarkTagDamagedDialogCopy>
+  onAnswer: (answer: MarkTagDamagedResult) => void
+}
+
+function Answers({ copy, onAnswer }: AnswersProps) {
+  return (
+    <SheetChoice
+      keep={{ label: copy.cancelCtaLabel, onPress: () => onAnswer(MarkTagDamagedResult.Cancel) }}
+      go={{
+        label: copy.confirmCtaLabel,
+        isDisabled: !useHasStood(1_000),
+        onPress: () => onAnswer(MarkTagDamagedResult.Confirm),
+      }}
+    />
   )
 }
 
