@@ -5,8 +5,8 @@ import { t } from '@/app/core/texts'
 import { type AppTheme, Glyph, styleTokens, useAppTheme } from '@/app/core/theme'
 import { CustomButton } from '@/app/kit/buttons'
 import { useKeyboardInset } from '@/app/kit/keyboard'
-import { type Barrels, calculateVolumeTotalLitres, calculateWeightTotalGrams } from '../collections'
-import { approximateMark, TOTALS_SEPARATOR, toKg, type WhichVolume, type WhichWeight } from '../measures'
+import { type Barrels, calculateVolumeTotalLitres, calculateWeightTotalKg } from '../collections'
+import { approximateMark, TOTALS_SEPARATOR, type WhichVolume, type WhichWeight } from '../measures'
 import { TotalList } from './TotalList'
 
 type TotalActionListProps = {
@@ -43,7 +43,7 @@ export function TotalActionList({
   const weight = withWeight
     ? TOTALS_SEPARATOR +
       approximateMark(withWeight) +
-      t('common.weight', { count: toKg(calculateWeightTotalGrams(barrels, withWeight)) })
+      t('common.weight', { count: calculateWeightTotalKg(barrels, withWeight) })
     : ''
 
   return (

@@ -7,9 +7,9 @@ import {
   type Barrels,
   type BarrelsGroupByVolume,
   calculateVolumeTotalLitres,
-  calculateWeightTotalGrams,
+  calculateWeightTotalKg,
 } from '../collections'
-import { approximateMark, toKg, type WhichVolume, type WhichWeight } from '../measures'
+import { approximateMark, type WhichVolume, type WhichWeight } from '../measures'
 
 type TotalListItemProps = {
   group: BarrelsGroupByVolume
@@ -34,7 +34,7 @@ export function TotalListItem({ group, barrels, withVolume, withWeight, barrelsC
       {withWeight && (
         <Text variant="titleMedium" style={styles.weight}>
           {approximateMark(withWeight)}
-          {t('common.weight', { count: toKg(calculateWeightTotalGrams(barrels, withWeight)) })}
+          {t('common.weight', { count: calculateWeightTotalKg(barrels, withWeight) })}
         </Text>
       )}
     </View>
