@@ -1,5 +1,5 @@
-import { NavigationContainer } from '@react-navigation/native'
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Text } from 'react-native'
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { PlainStack } from '@/app/frame/guard/testing/PlainStack'
@@ -48,15 +48,18 @@ function PickupScreen() {
   )
 }
 
+const navigation = createNavigationContainerRef<{ pickup: undefined; inspect: undefined }>()
+
 /** Three barrels in the pickup zone, of which the first ones are listed. */
 const openWith = async ({ listed }: { listed: number }) => {
   const barrels = [await registerBarrel(), await registerBarrel(), await registerBarrel()]
   render(
     <Surroundings>
       <OverlayHost>
-        <NavigationContainer>
+        <NavigationContainer ref={navigation}>
           <PlainStack.Navigator>
             <PlainStack.Screen name="pickup" component={PickupScreen} />
+            <PlainStack.Screen name="inspect">{() => null}</PlainStack.Screen>
           </PlainStack.Navigator>
         </NavigationContainer>
       </OverlayHost>
@@ -107,4 +110,12 @@ it('asks and tells nothing behind the overlay of a write', async () => {
   expect([screen.getAllByRole('dialog').length, ask.mock.calls]).toEqual([1, []])
   simulatedPosition.moveTo()
   await vi.waitFor(() => expect(placesOf(barrels)).toEqual(['transit', 'facility', 'facility']))
+})
+
+it('shows no barrel of the last list to whoever comes back from another screen', async () => {
+  const [{ labelNumber }] = await openWith({ listed: 1 })
+  act(() => navigation.navigate('inspect'))
+  act(() => navigation.goBack())
+  await screen.findByText('0 barrels')
+  expect(screen.queryByText(labelNumber)).toBeNull()
 })

@@ -146,7 +146,8 @@ export const useScanning = <Answer>({
     barrels,
     add: list.add,
     remove: list.remove,
-    scannedBarrel: scanned.barrel,
+    /** Only while it is listed: whoever comes back to the screen begins anew. */
+    scannedBarrel: scanned.barrel && barrels?.has(scanned.barrel) ? scanned.barrel : undefined,
     /** Marks a barrel as just scanned. A screen with an `onAccepted` of its own does it by itself. */
     show,
     /** How many of these are not listed yet. */
