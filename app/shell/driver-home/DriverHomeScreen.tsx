@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useDispatch, useSelector } from 'react-redux'
 import { FacilityCard, FieldCard } from '@/app/components/home-cards'
 import { navigate, ROUTES } from '@/app/core/routes'
-import { enterField, leaveField, selectIsNetworkConnected, selectUserProfile } from '@/app/core/store'
+import { enterField, leaveField, selectIsInField, selectIsNetworkConnected, selectUserProfile } from '@/app/core/store'
 import { t } from '@/app/core/texts'
 import { colorsOpacity, styleTokens, useAppTheme } from '@/app/core/theme'
 import { useFormatDate } from '@/app/frame/dates'
@@ -29,6 +29,9 @@ export function DriverHomeScreen() {
   const isConnected = useSelector(selectIsNetworkConnected)
   const firstName = useSelector(selectUserProfile)?.firstName
   const { loading, result, isSyncRequired, isClockInDoubt } = useLastSyncAt()
+  const isInField = useSelector(selectIsInField)
+  // Whoever is out already, as after a restart on the road, has only these data to work with.
+  const isFieldClosed = isSyncRequired && !isInField
   useHardwareBackButton({ isLocked: true })
 
   const goToFacility = () => {
@@ -37,7 +40,7 @@ export function DriverHomeScreen() {
     navigate(ROUTES.FACILITY_HOME)
   }
   const goToField = () => {
-    if (isSyncRequired) return showInfoToast(`${syncRequiredLabel}\n${visitFacilityLabel}`)
+    if (isFieldClosed) return showInfoToast(`${syncRequiredLabel}\n${visitFacilityLabel}`)
     dispatch(enterField())
     navigate(ROUTES.FIELD_HOME)
   }
@@ -58,7 +61,7 @@ export function DriverHomeScreen() {
         ) : (
           <>
             <FacilityCard onPress={goToFacility} />
-            <FieldCard onPress={goToField} disabled={isSyncRequired} />
+            <FieldCard onPress={goToField} disabled={isFieldClosed} />
           </>
         )}
         {isSyncRequired && <SyncRequiredBanner />}
