@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { deviceStore, hasStoredSession, readTokens } from '@/app/core/session'
+import { deviceStore, hasStoredSession, readTokens, storeActiveRole } from '@/app/core/session'
 import { connectHttpService } from '@/client/http'
 import { base64url } from '@/domain/kernel'
 import { restoreOnlineSession } from './restoreSession'
 
 const HOUR = 3600
 let made = 0
-const makeToken = (secondsLeft: number, roles = ['driver']) => {
+const makeToken = (secondsLeft: number, roles = ['driver', 'hub-operator']) => {
   const encode = (part: object) => base64url.encode(JSON.stringify(part))._unwrapOrThrow()
   return `${encode({})}.${encode({ exp: Date.now() / 1000 + secondsLeft, roles })}.${++made}`
 }
@@ -111,11 +111,13 @@ it.each([
   { name: 'a line without answers and an expired token', refresh: [answers.never], attempts: 1, secondsLeft: 0 },
   { name: 'a server with too much to do', refresh: [answers.tooMany], attempts: 1, secondsLeft: 0 },
   { name: 'a refused refresh token', refresh: [answers.refused], attempts: 1, secondsLeft: 0, isClosed: true },
-])('with $name it restores what the device has, or closes it', async expected => {
+])('with $name it restores what the device has, in the role chosen last, or closes it', async expected => {
   const { secondsLeft, attempts, isClosed = false, ...server } = expected
   await signedIn(secondsLeft)
+  await storeActiveRole('hub-operator')
   const requests = serve(server)
-  expect(await restore()).toEqual(isClosed ? undefined : expect.objectContaining({ isFromDevice: true }))
+  const restored = expect.objectContaining({ isFromDevice: true, activeRole: 'hub-operator' })
+  expect(await restore()).toEqual(isClosed ? undefined : restored)
   expect(requests).toHaveLength(attempts)
   expect((await hasStoredSession())._unwrapOrThrow()).toBe(!isClosed)
 })

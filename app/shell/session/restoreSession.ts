@@ -60,7 +60,13 @@ async function renewAndLoadProfile(): Promise<SessionData | undefined> {
 }
 
 /** All that the work needs, unless the server has refused the session. A token that has run out is renewed on the way. */
-const readWhatIsLeft = () => readSessionData().unwrapOr(undefined)
+async function readWhatIsLeft(): Promise<SessionData | undefined> {
+  const session = await readSessionData().unwrapOr(undefined)
+  if (!session) return undefined
+  // The stored role is that of the last sign-in, and the person may have changed it since.
+  const chosenRole = await chooseActiveRole(session.accessToken).unwrapOr(undefined)
+  return { ...session, activeRole: chosenRole ?? session.activeRole }
+}
 
 async function toSessionData({ userProfile, facilities }: MeAnswer): Promise<SessionData | undefined> {
   // The client may have renewed the pair on the way: the token that the request began with is then refused.
