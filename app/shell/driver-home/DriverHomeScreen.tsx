@@ -73,7 +73,7 @@ export function DriverHomeScreen() {
         ]}
       >
         {copy.lastSyncLabel}
-        {result ? ago(result) : ` ${copy.neverLabel}`}
+        {!loading && (result ? ago(result) : ` ${copy.neverLabel}`)}
       </Text>
     </View>
   )

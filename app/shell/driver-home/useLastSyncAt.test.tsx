@@ -1,10 +1,12 @@
-import { act, cleanup, renderHook } from '@testing-library/react'
+import { act, cleanup, render, renderHook, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { Provider } from 'react-redux'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { store } from '@/app/core/store'
+import { AroundSheets } from '@/app/kit/testing/AroundSheets'
 import { DatetimeProvider } from '@/client'
 import { CDateTime } from '@/domain/kernel'
+import { DriverHomeScreen } from './DriverHomeScreen'
 import { useLastSyncAt } from './useLastSyncAt'
 
 const now = CDateTime.fromISO('2024-03-07T09:05:00')
@@ -57,4 +59,13 @@ it('opens the field to a driver who comes back from a synchronisation at the fac
   expect(result.current.loading).toBe(false)
   await act(async () => {})
   expect(result.current.isSyncRequired).toBe(false)
+})
+
+it('shows no time before it has been read', async () => {
+  lastSync = now.minus({ hours: 2 })
+  render(<DriverHomeScreen />, { wrapper: AroundSheets })
+  const line = screen.getByText(/^Last synchronization:/)
+  expect(line.textContent).toBe('Last synchronization:')
+  await act(async () => {})
+  expect(line.textContent).toBe('Last synchronization: 2 hours ago')
 })
