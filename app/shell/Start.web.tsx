@@ -13,8 +13,9 @@ const gallery: LaterPart = { load: async () => (await import('./gallery/Gallery'
  */
 const phoneAndPanel: LaterPart = { load: async () => (await import('./handset/PhoneAndPanel')).PhoneAndPanel }
 
-/** On a phone the application has the screen for itself. */
-const isOnPhone = () => innerWidth < 600 && matchMedia('(pointer: coarse)').matches
+/** On a phone the application has the screen for itself, also when the phone lies sideways. */
+const isOnPhone = () =>
+  Math.min(innerWidth, screen.width, screen.height) < 600 && matchMedia('(pointer: coarse)').matches
 
 const choosePart = (): LaterPart => {
   if (location.pathname === '/kit') return gallery

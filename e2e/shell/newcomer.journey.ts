@@ -1,5 +1,5 @@
 import { journey } from '../harness'
-import { signIn } from './signIn'
+import { signIn, signInForm } from './signIn'
 
 journey(
   'a newcomer at a computer learns who to be, and has the barrels at hand that a screen asks for',
@@ -21,3 +21,9 @@ journey(
     await phone.getByRole('textbox', { name: 'Gross:' }).waitFor()
   },
 )
+
+journey('on a phone that lies sideways the application has the screen for itself', async ({ page }) => {
+  await page.setViewportSize({ width: 915, height: 412 })
+  await page.goto('/')
+  await signInForm(page).waitFor()
+})
