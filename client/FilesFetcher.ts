@@ -47,7 +47,9 @@ export class FilesFetcher {
       else this.onLeftOut(cached.error)
       const hasBrokenOff = cached.isErr() && cached.error instanceof HttpError && !getHttpStatus(cached.error)
       brokenOff = hasBrokenOff ? brokenOff + 1 : 0
-      if (brokenOff === BROKEN_OFF_IN_A_ROW) waiting.length = 0
+      // All others would be refused too, and whoever signs in again waits for them.
+      const hasSessionEnded = cached.isErr() && getHttpStatus(cached.error) === 401
+      if (brokenOff === BROKEN_OFF_IN_A_ROW || hasSessionEnded) waiting.length = 0
     }
   }
 

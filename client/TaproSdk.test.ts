@@ -13,6 +13,7 @@ const leftOut: Error[] = []
 const PHOTOS = 24
 const missing = new Set<string>()
 let hasLine = true
+let hasSession = true
 /** Whose answers break off the next time. */
 const breaking = new Set<string>()
 const late = new Map<string, Promise<void>>()
@@ -27,6 +28,7 @@ async function init() {
     asked.push(id)
     await late.get(id)
     if (!hasLine || breaking.delete(id)) return { isCut: true }
+    if (!hasSession) return { status: 401 }
     if (missing.has(id)) return { status: 404 }
     return { json: { url: `${baseUrl}/contents/${id}`, expiresAfter: '2000-01-01T00:00:00.000Z' } }
   })
@@ -67,6 +69,11 @@ test('a trip can start without a photo that is gone, and without those that brea
   expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(0)
   expect(asked.length, 'without a line nobody waits for all of them').toBeLessThan(PHOTOS)
   hasLine = true
+  hasSession = false
+  asked.length = 0
+  expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(0)
+  expect(asked.length, 'nor after the end of the session').toBeLessThan(PHOTOS)
+  hasSession = true
   // The line was gone for a moment, under all that were on their way.
   for (const { id } of photos.slice(1, 7)) breaking.add(id)
   expect(await TaproSdk.fetchFilesForOffline()._unwrapOrThrow()).toBe(PHOTOS - 7)
