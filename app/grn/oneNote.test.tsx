@@ -13,7 +13,7 @@ import { simulatedHandset } from '@/app/platform/simulated/handset'
 import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.node'
 import { makeDirectory } from '@/client/testing/directories'
 import { moveToDisk } from '@/client/testing/startOnDisk'
-import { type FarmHarvest, Grn } from '@/domain/collection'
+import { type Barrel, type FarmHarvest, Grn, resetBarrel } from '@/domain/collection'
 import { CollectionDay } from '@/domain/collection/testing'
 import { entityManager } from '@/domain/kernel'
 import { contexts } from '@/domain/kernel/testing'
@@ -126,6 +126,23 @@ it('shows no sum of a note that is left without harvests, and prints none', asyn
   expect(screen.queryByText('0.00 XAF')).toBeNull()
   await press('Close')
   await waitFor(() => expect(openRoute()).toBe(ROUTES.FARMER))
+})
+
+it('tells the same sum on the screen and on paper when a barrel was reset since', async () => {
+  openOnTopOfFarmer(ROUTES.GRN_PRINT, signed)
+  await screen.findByText('Printed')
+  const covered = await entityManager().findOne<FarmHarvest>(harvest._entityType, harvest.id)._unwrapOrThrow()
+  const [barrel] = (await covered.getBarrels()._unwrapOrThrow()).exportArray()
+  day.signIn('hub-supervisor')
+  await resetBarrel(barrel as Barrel, 'Leaks')._unwrapOrThrow()
+  await entityManager().flush()._unwrapOrThrow()
+
+  cleanup()
+  openOnTopOfFarmer(ROUTES.VIEW_GRN)
+  await screen.findByText('39600.00 XAF')
+  await press('Print GRN')
+  await screen.findByText('Printed')
+  expect(printer.current().printed.map(({ text }) => text.includes('39600.00 XAF'))).toEqual([true, true])
 })
 
 it('agrees on a price, and signs one note by hand', async () => {

@@ -33,11 +33,13 @@ export const loadGrnLabelSources = (em: EntityManager, grn: Grn): ResultAsync<Gr
   })
 
 export const readGrnHarvest = (harvest: FarmHarvest): ResultAsync<GrnHarvest> =>
-  harvest
-    .getBarrelsHistory()
-    .andThen(barrels =>
-      harvest.getVolumeInLiters().map(volumeInLiters => ({ plotId: harvest.plotId, volumeInLiters, barrels })),
-    )
+  harvest.getBarrelsHistory().andThen(barrels =>
+    harvest.getVolumeInLiters().map(volumeInLiters => {
+      // A rejected harvest keeps its litres, but its barrels are empty.
+      const isUnknown = barrels?.length === 0 && volumeInLiters > 0
+      return { plotId: harvest.plotId, volumeInLiters, barrels: isUnknown ? undefined : barrels }
+    }),
+  )
 
 const loadVillageName = (plotId: PlotId): ResultAsync<string> =>
   Plot.loadById<Plot>(plotId)
