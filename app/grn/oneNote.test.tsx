@@ -156,6 +156,8 @@ it('agrees on a price, and signs one note by hand', async () => {
     ['1e3', undefined],
     ['0.001', undefined],
     ['90000000000000', undefined],
+    ['.', undefined],
+    ['.5', '13.2 XAF'],
     ['12.', '316.8 XAF'],
     ['12.5', '330 XAF'],
   ] as const
