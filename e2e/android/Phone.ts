@@ -102,7 +102,9 @@ export class Phone implements Handset {
   private start(): Application {
     const { bundle, disk, network } = this
     const onError = (error: string) => {
-      const isOfNetwork = !network.isOn && error.startsWith('HttpError: Network Error')
+      // What the network refused may be reported when it is on again.
+      const isOfNetwork = network.refusedCount > 0 && error.startsWith('HttpError: Network Error')
+      if (isOfNetwork) network.refusedCount--
       const isOfDisk = disk.isFailing && error.startsWith('SqliteError')
       if (!isOfNetwork && !isOfDisk) this.errors.push(error)
     }

@@ -3,6 +3,8 @@ import { bytes, type ExpoClasses, record, text } from './expoCore'
 /** The way from the handset to the server. Whatever address the application was built for, it leads to this one. */
 export class Network {
   isOn = true
+  /** How many requests it refused that the application has not reported. */
+  refusedCount = 0
   onChange = () => {}
 
   constructor(readonly server: string) {}
@@ -84,7 +86,10 @@ export function fetchModule({ SharedObject }: ExpoClasses, network: Network) {
     async start(url: unknown, init: unknown, body: unknown) {
       const { method, headers } = record(init) as { method: string; headers: [string, string][] }
       const { pathname, search } = new URL(text(url))
-      if (!network.isOn) throw new Error('Unable to resolve host')
+      if (!network.isOn) {
+        network.refusedCount++
+        throw new Error('Unable to resolve host')
+      }
       const response = await fetch(`${network.server}${pathname}${search}`, {
         method,
         headers: Array.from(headers, ([name, value]): [string, string] => [name, value]),
