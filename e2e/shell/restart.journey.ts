@@ -68,13 +68,14 @@ journey('a failing server keeps nobody from their work, and renews the token lat
 journey('a session whose profile never came waits for the server, even after a cancel', async ({ page, server }) => {
   server.control.troubles.add({ path: 'users/me', status: 503, times: 100 })
   await comeBackLater(page)
-  server.control.troubles.clear()
   server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
   await page.reload()
   await failure(page).waitFor()
   await page.getByRole('button', { name: 'Cancel' }).tap()
   await signInForm(page).waitFor()
 
+  // Not before: the application asks for the profile again and again while it is open.
+  server.control.troubles.clear()
   server.control.troubles.add({ path: 'refresh-token', status: 503, times: 3 })
   await page.goBack()
   await failure(page).waitFor()
