@@ -1,5 +1,14 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { Barrel, BarrelId, type EntityId, errAsync, File, recordTogether, sleepResult } from '@/domain'
+import {
+  Barrel,
+  BarrelId,
+  type EntityId,
+  errAsync,
+  File,
+  type ResultAsync,
+  recordTogether,
+  sleepResult,
+} from '@/domain'
 import { contextOf, testFacility } from '@/domain/kernel/testing'
 import { type RunningServer, startServer } from '@/server'
 import { clientOf } from '@/server/testing/Client'
@@ -145,6 +154,40 @@ test('of a step that the server has just taken in part, the rest is lost though 
     .change({ email: 'operator@tapro.example', entityId, which: 'BarrelRfidTagWritten' })
     ._unwrapOrThrow()
   expect((await sync()).conflicts).toMatchObject([{ entityId }])
+})
+
+test.each<[what: string, change: string, goOn: (barrel: Barrel) => ResultAsync<unknown>, after: object]>([
+  [
+    'its next one is refused',
+    'BarrelRfidTagWritten',
+    barrel => barrel.markBarrelDamageFixed(),
+    { rfidTagStatus: 'OK', damageStatus: undefined },
+  ],
+  [
+    'a colleague took it back, and the next two are refused',
+    'BarrelDamageFixed',
+    barrel => barrel.markRfidTagWritten().andThen(() => barrel.markRfidTagDamaged()),
+    { rfidTagStatus: 'Failed', damageStatus: undefined },
+  ],
+])('nobody is told of a step that has arrived, though %s', async (_, which, goOn, after) => {
+  const barrels = [await registerBarrel(), await registerBarrel()] as const
+  await sync()
+  const damageBoth = () =>
+    recordTogether(on =>
+      on(barrels[0])
+        .markBarrelDamaged()
+        .andThen(() => on(barrels[1]).markBarrelDamaged()),
+    )
+  await em().do(damageBoth)._unwrapOrThrow()
+  server.control.troubles.add({ path: '/sync', drop: 'after' })
+  expect((await handset.client.sync()).isErr()).toBe(true)
+  const { id: entityId } = barrels[0]
+  await server.control.change({ email: 'operator@tapro.example', entityId, which })._unwrapOrThrow()
+  await em()
+    .do(() => Barrel.loadById<Barrel>(entityId).andThen(goOn))
+    ._unwrapOrThrow()
+  expect((await sync()).conflicts).toEqual([])
+  expect(await Barrel.loadById(entityId)._unwrapOrThrow()).toMatchObject(after)
 })
 
 test('whoever took a barrel that a colleague had taken is told, though the server names it once for two steps', async () => {
