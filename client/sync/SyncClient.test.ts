@@ -59,6 +59,11 @@ async function registerBarrel(tag = {}): Promise<Barrel> {
 const damage = (id: EntityId) => em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markBarrelDamaged()))
 const markTagWritten = (id: EntityId) =>
   em().do(() => Barrel.loadById(id).andThen(barrel => barrel.markRfidTagWritten()))
+/** In one step. */
+const changeBoth = ([one, other]: readonly [Barrel, Barrel], change: (barrel: Barrel) => ResultAsync<unknown>) =>
+  em()
+    .do(() => recordTogether(on => change(on(one)).andThen(() => change(on(other)))))
+    ._unwrapOrThrow()
 const versionOf = async (id: EntityId) => (await Barrel.loadById(id)._unwrapOrThrow()).entityVersion
 /** The version that somebody else gets. */
 async function versionElsewhere(id: EntityId) {
@@ -142,13 +147,7 @@ test('of two handsets that change one barrel, the slower one follows, and nothin
 test('of a step that the server has just taken in part, the rest is lost though a colleague did the same', async () => {
   const barrels = [await registerBarrel(), await registerBarrel()] as const
   await sync()
-  const writeBoth = () =>
-    recordTogether(on =>
-      on(barrels[0])
-        .markRfidTagWritten()
-        .andThen(() => on(barrels[1]).markRfidTagWritten()),
-    )
-  await em().do(writeBoth)._unwrapOrThrow()
+  await changeBoth(barrels, barrel => barrel.markRfidTagWritten())
   const { id: entityId } = barrels[1]
   await server.control
     .change({ email: 'operator@tapro.example', entityId, which: 'BarrelRfidTagWritten' })
@@ -172,13 +171,7 @@ test.each<[what: string, change: string, goOn: (barrel: Barrel) => ResultAsync<u
 ])('nobody is told of a step that has arrived, though %s', async (_, which, goOn, after) => {
   const barrels = [await registerBarrel(), await registerBarrel()] as const
   await sync()
-  const damageBoth = () =>
-    recordTogether(on =>
-      on(barrels[0])
-        .markBarrelDamaged()
-        .andThen(() => on(barrels[1]).markBarrelDamaged()),
-    )
-  await em().do(damageBoth)._unwrapOrThrow()
+  await changeBoth(barrels, barrel => barrel.markBarrelDamaged())
   server.control.troubles.add({ path: '/sync', drop: 'after' })
   expect((await handset.client.sync()).isErr()).toBe(true)
   const { id: entityId } = barrels[0]
