@@ -1,5 +1,5 @@
 import { rmSync } from 'node:fs'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import {
   asyncResult,
   Barrel,
@@ -21,6 +21,7 @@ import {
   type UserId,
 } from '@/domain'
 import { type RunningServer, startServer } from '@/server'
+import { EventRecorder } from '@/server/entities/EventRecorder'
 import { clientOf } from '@/server/testing/Client'
 import { forgetIds } from '@/server/testing/forgetIds'
 import { closeAbandoned, createSqliteDriver } from '../sqlite/sqliteDriver.node'
@@ -74,6 +75,8 @@ interface Worker {
 }
 
 let server: RunningServer
+/** Of the events that the server has. */
+const readIds = () => new Set(server.control.events().map(({ id }) => id))
 
 // One for each season: what an earlier one left would change its course.
 beforeEach(async () => {
@@ -98,14 +101,23 @@ class Season {
   /** What happened to each entity, by the ids of the events. */
   private readonly recorded = new Map<EntityId, Map<string, string>>()
   private readonly told: EntityId[] = []
+  /** Events that came to the server though it had them: its answer was lost. */
+  private readonly sentAgain = new Set<string>()
   private labels = 0
 
-  constructor(
-    seed: number,
-    /** The server leaves it open which events it has: people are rather told in vain than not told. */
-    private readonly canTellInVain: boolean,
-  ) {
+  constructor(seed: number) {
     this.random = new Chances(seed)
+    const { recordAll } = EventRecorder.prototype
+    const { sentAgain } = this
+    const spy = vi.spyOn(EventRecorder.prototype, 'recordAll').mockImplementation(function (
+      this: EventRecorder,
+      received,
+    ) {
+      const had = readIds()
+      for (const { event } of received) if (had.has(event.id)) sentAgain.add(event.id)
+      return recordAll.call(this, received)
+    })
+    onTestFinished(() => spy.mockRestore())
   }
 
   async play(): Promise<void> {
@@ -181,15 +193,16 @@ class Season {
     for (const state of states) expect(state).toEqual(states[0])
     for (const [entityId, missing] of this.findLost()) {
       const told = this.told.filter(told => told === entityId).length
-      // Less when a colleague had done the very same. When colleagues have brought a barrel back to where it was, nothing
-      // shows of a step that the server has: told in vain.
-      if (!this.canTellInVain) expect(told, entityId).toBeLessThanOrEqual(missing.length + 1)
+      // Less when a colleague had done the very same. What colleagues have changed since, shows nothing of a step that the
+      // server had: told in vain.
+      const inVain = [...(this.recorded.get(entityId)?.keys() ?? [])].filter(id => this.sentAgain.has(id))
+      expect(told, entityId).toBeLessThanOrEqual(missing.length + inVain.length)
     }
   }
 
   /** The events that the server does not have, by their entities. */
   private findLost(): Map<EntityId, string[]> {
-    const kept = new Set(server.control.events().map(({ id }) => id))
+    const kept = readIds()
     const findMissing = (events: Map<string, string>) =>
       [...events].flatMap(([id, which]) => (kept.has(id) ? [] : which))
     return new Map([...this.recorded].map(([entityId, events]) => [entityId, findMissing(events)]))
@@ -316,7 +329,7 @@ class Season {
     if (result.isErr()) return
     const told = result.value.conflicts.map(({ entityId }) => entityId)
     this.told.push(...told)
-    const kept = new Set(server.control.events().map(({ id }) => id))
+    const kept = readIds()
     for (const { events, changes } of left) {
       const [{ metadata }] = events
       if (events.some(({ id }) => kept.has(id)) || told.includes(metadata.entityId)) continue
@@ -343,11 +356,9 @@ test.each(seeds)(
   'seed %i: nothing is lost or doubled, and whoever lost a change is told, and all cocoa leaves in the end',
   async seed => {
     // One after the other, the four kinds of server.
-    const forgets = seed % 2 === 0
-    const tellsOnce = seed % 4 > 1
-    if (forgets) forgetIds()
-    if (tellsOnce) tellOncePerEntity()
-    const season = new Season(seed, forgets || tellsOnce)
+    if (seed % 2 === 0) forgetIds()
+    if (seed % 4 > 1) tellOncePerEntity()
+    const season = new Season(seed)
     await season.play()
     await season.check()
     await season.finish()
