@@ -2,7 +2,7 @@ import { MarkedBarrelItem } from '@/app/components/barrels/sheets'
 import { SheetChoice } from '@/app/components/barrels/sheets/SheetChoice'
 import { SheetQuestion } from '@/app/components/barrels/sheets/SheetQuestion'
 import { t } from '@/app/core/texts'
-import { FormSheet, useHasStood, useModalController } from '@/app/kit/sheets'
+import { FormSheet, useModalController } from '@/app/kit/sheets'
 import type { Barrel } from '@/domain/collection'
 
 export const ResetBarrelResult = { Cancel: 'cancel', Confirm: 'confirm' } as const
@@ -28,10 +28,10 @@ function Question({ barrel, onAnswer }: QuestionProps) {
       <MarkedBarrelItem barrel={barrel} />
       <SheetQuestion title={copy.confirmLabel(barrel.harvest !== undefined)} />
       <SheetChoice
+        readingMs={1_000}
         keep={{ label: copy.cancelCtaLabel, onPress: () => onAnswer(ResetBarrelResult.Cancel) }}
         go={{
           label: copy.confirmCtaLabel,
-          isDisabled: !useHasStood(1_000),
           onPress: () => onAnswer(ResetBarrelResult.Confirm),
         }}
       />

@@ -1,7 +1,7 @@
 import { SheetChoice } from '@/app/components/barrels/sheets/SheetChoice'
 import { SheetQuestion } from '@/app/components/barrels/sheets/SheetQuestion'
 import { t } from '@/app/core/texts'
-import { BottomSheet, useHasStood, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, useModalController } from '@/app/kit/sheets'
 import type { TaggedEntityKind } from '../taggedEntities'
 
 export const MarkTagDamagedResult = { Cancel: 'cancel', Confirm: 'confirm' } as const
@@ -18,29 +18,17 @@ export function MarkTagDamagedDialog({ controller }: { controller: MarkTagDamage
   const copy = useMarkTagDamagedDialogCopy()
   if (!data) return null
 
+  const cancel = () => resolve(MarkTagDamagedResult.Cancel)
   return (
-    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={() => resolve(MarkTagDamagedResult.Cancel)}>
+    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={cancel}>
       <SheetQuestion title={copy.confirmLabel(data)} />
-      <Answers key={opening} copy={copy} onAnswer={resolve} />
+      <SheetChoice
+        key={opening}
+        readingMs={1_000}
+        keep={{ label: copy.cancelCtaLabel, onPress: cancel }}
+        go={{ label: copy.confirmCtaLabel, onPress: () => resolve(MarkTagDamagedResult.Confirm) }}
+      />
     </BottomSheet>
-  )
-}
-
-type AnswersProps = {
-  copy: ReturnType<typeof useMarkTagDamagedDialogCopy>
-  onAnswer: (answer: MarkTagDamagedResult) => void
-}
-
-function Answers({ copy, onAnswer }: AnswersProps) {
-  return (
-    <SheetChoice
-      keep={{ label: copy.cancelCtaLabel, onPress: () => onAnswer(MarkTagDamagedResult.Cancel) }}
-      go={{
-        label: copy.confirmCtaLabel,
-        isDisabled: !useHasStood(1_000),
-        onPress: () => onAnswer(MarkTagDamagedResult.Confirm),
-      }}
-    />
   )
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { t } from '@/app/core/texts'
 import { type AppTheme, styleTokens, useAppTheme, useIsShortPhone } from '@/app/core/theme'
-import { BottomSheet, SheetHeader, useHasStood, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, SheetHeader, useModalController } from '@/app/kit/sheets'
 import {
   BARREL_HARVEST_QUALITY_CONTROL_STATUS_FAIR,
   BARREL_HARVEST_QUALITY_CONTROL_STATUS_GOOD,
@@ -30,6 +30,9 @@ type HarvestPickupData = {
 export const useHarvestPickupController = () => useModalController<HarvestPickupData, HarvestPickupDialogResult>()
 
 const { Cancel, PickupWithoutQualityControl, ...judged } = HarvestPickupDialogResult
+
+/** Nothing corrects the hours later. */
+const READING_MS = 2_000
 
 /** Each quality as the answer that it leads to. */
 const qualities = [
@@ -79,28 +82,18 @@ export function HarvestPickupDialog({ controller }: { controller: ReturnType<typ
             </View>
           </>
         )}
-        <Answers key={opening} answer={answer} onAnswer={resolve} />
+        <SheetChoice
+          key={opening}
+          readingMs={READING_MS}
+          keep={{ label: t('field.harvestPickupDialog.cancelButtonLabel'), onPress: cancel }}
+          go={{
+            label: t('field.harvestPickupDialog.confirmButtonLabel'),
+            isDisabled: !answer,
+            onPress: () => resolve(answer),
+          }}
+        />
       </View>
     </BottomSheet>
-  )
-}
-
-/** Nothing corrects the hours later. */
-const READING_MS = 2_000
-
-type AnswersProps = { answer?: HarvestPickupDialogResult; onAnswer: (answer?: HarvestPickupDialogResult) => void }
-
-function Answers({ answer, onAnswer }: AnswersProps) {
-  const hasStood = useHasStood(READING_MS)
-  return (
-    <SheetChoice
-      keep={{ label: t('field.harvestPickupDialog.cancelButtonLabel'), onPress: () => onAnswer(Cancel) }}
-      go={{
-        label: t('field.harvestPickupDialog.confirmButtonLabel'),
-        isDisabled: !answer || !hasStood,
-        onPress: () => onAnswer(answer),
-      }}
-    />
   )
 }
 

@@ -1,7 +1,7 @@
 import { Image } from 'react-native'
 import { t } from '@/app/core/texts'
 import { BarrelEmptyImage } from '@/app/kit/pictures'
-import { BottomSheet, useHasStood, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, useModalController } from '@/app/kit/sheets'
 import { SheetChoice } from './SheetChoice'
 import { SheetQuestion } from './SheetQuestion'
 
@@ -19,33 +19,21 @@ export function BarrelsLeftDialog({ controller }: { controller: BarrelsLeftContr
   const copy = useBarrelsLeftDialogCopy(data?.barrelsLeftCount ?? 0)
   if (!data) return null
 
+  const goBack = () => resolve(BarrelsLeftDialogResult.Back)
   return (
-    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={() => resolve(BarrelsLeftDialogResult.Back)}>
+    <BottomSheet bottomSheetRef={ref} isOpen={isOpen} onBack={goBack}>
       <SheetQuestion
         image={<Image source={BarrelEmptyImage} resizeMode="contain" style={{ width: 72, height: 96 }} aria-hidden />}
         title={copy.titleLabel}
         subtitle={copy.subtitleLabel}
       />
-      <Answers key={opening} copy={copy} onAnswer={resolve} />
+      <SheetChoice
+        key={opening}
+        readingMs={1_000}
+        keep={{ label: copy.backButtonLabel, onPress: goBack }}
+        go={{ label: copy.finishButtonLabel, onPress: () => resolve(BarrelsLeftDialogResult.Finish) }}
+      />
     </BottomSheet>
-  )
-}
-
-type AnswersProps = {
-  copy: ReturnType<typeof useBarrelsLeftDialogCopy>
-  onAnswer: (answer: BarrelsLeftDialogResult) => void
-}
-
-function Answers({ copy, onAnswer }: AnswersProps) {
-  return (
-    <SheetChoice
-      keep={{ label: copy.backButtonLabel, onPress: () => onAnswer(BarrelsLeftDialogResult.Back) }}
-      go={{
-        label: copy.finishButtonLabel,
-        isDisabled: !useHasStood(1_000),
-        onPress: () => onAnswer(BarrelsLeftDialogResult.Finish),
-      }}
-    />
   )
 }
 

@@ -4,7 +4,7 @@ import { Text } from 'react-native-paper'
 import { SheetChoice } from '@/app/components/barrels/sheets/SheetChoice'
 import { t } from '@/app/core/texts'
 import { styleTokens, useAppTheme } from '@/app/core/theme'
-import { BottomSheet, useHasStood, useModalController } from '@/app/kit/sheets'
+import { BottomSheet, useModalController } from '@/app/kit/sheets'
 import { SheetTitleId } from '@/app/kit/sheets/SheetTitleId'
 import { type BarrelHarvestQualityControlStatus, BarrelHarvestStatusQualityControlStatuses } from '@/domain/collection'
 import { QualityCountCard } from './QualityCountCard'
@@ -34,21 +34,16 @@ export function ConfirmationDialog({ controller }: { controller: ConfirmationDia
           <QualityCountCard key={status} type={status} count={data[status]} />
         ))}
       </View>
-      <Answers key={opening} onAnswer={resolve} />
+      <SheetChoice
+        key={opening}
+        readingMs={1_000}
+        keep={{ label: t('common.cancel'), onPress: cancel }}
+        go={{
+          label: t('hub.qualityControl.harvestQualityControl.confirm'),
+          onPress: () => resolve(ConfirmationDialogResult.Confirm),
+        }}
+      />
     </BottomSheet>
-  )
-}
-
-function Answers({ onAnswer }: { onAnswer: (answer: ConfirmationDialogResult) => void }) {
-  return (
-    <SheetChoice
-      keep={{ label: t('common.cancel'), onPress: () => onAnswer(ConfirmationDialogResult.Cancel) }}
-      go={{
-        label: t('hub.qualityControl.harvestQualityControl.confirm'),
-        isDisabled: !useHasStood(1_000),
-        onPress: () => onAnswer(ConfirmationDialogResult.Confirm),
-      }}
-    />
   )
 }
 
