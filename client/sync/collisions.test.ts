@@ -50,6 +50,14 @@ async function load(id: EntityId) {
   return [harvest, await entityManager().findMany(Barrel, { farmHarvestId: id })._unwrapOrThrow()] as const
 }
 
+async function findOfSeveralBarrels(status: FarmHarvestStatus) {
+  const waiting = await entityManager().findMany(FarmHarvest, { status })._unwrapOrThrow()
+  const found = await Promise.all(waiting.map(({ id }) => load(id)))
+  const first = found.find(([, barrels]) => barrels.length > 1)
+  if (!first) throw new Error(`No harvest of several barrels is ${status}`)
+  return first
+}
+
 type Step = (harvest: FarmHarvest, barrels: Barrel[]) => ResultAsync<unknown>
 
 const passAll: Step = harvest => harvest.getController().passQualityControlAtFacilityAllBarrels('good')
@@ -203,10 +211,7 @@ test.each<[what: string, collision: Collision]>([
   async (_, { from = 'awaiting-quality-control', colleagues, mine, ...expected }) => {
     const me = await startAs('supervisor')
     await me.client.sync()._unwrapOrThrow()
-    const waiting = await entityManager().findMany(FarmHarvest, { status: from })._unwrapOrThrow()
-    const found = await Promise.all(waiting.map(({ id }) => load(id)))
-    const [harvest, barrels] = found.find(([, held]) => held.length > 1) ?? []
-    if (!harvest || !barrels) throw new Error(`No harvest of several barrels is ${from}`)
+    const [harvest, barrels] = await findOfSeveralBarrels(from)
     const litres = sum(barrels.map(barrel => barrel.harvest?.volumeInLiters ?? 0))
     await entityManager()
       .do(() => mine(harvest, barrels))
@@ -285,4 +290,62 @@ test('a batch keeps the cocoa of a driver who never heard that it had arrived', 
   await again.client.sync()._unwrapOrThrow()
   const harvest = await FarmHarvest.loadById(id)._unwrapOrThrow()
   expect(harvest).toMatchObject({ status: 'batch-assigned', agVolumeInLiters: volumeInLiters })
+})
+
+type BarrelStep = (barrel: Barrel) => ResultAsync<unknown>
+
+test.each<[what: string, kept: FarmHarvestStatus, steps: Record<'first' | 'colleagues' | 'second', BarrelStep>]>([
+  [
+    'emptied, and cleaned by two people',
+    'batch-assigned',
+    {
+      first: barrel => empty([barrel]),
+      colleagues: barrel => barrel.cleanAtFacility(),
+      second: barrel => barrel.cleanAtFacility(),
+    },
+  ],
+  [
+    'emptied, and has a bad tag',
+    'batch-assigned',
+    {
+      first: barrel => empty([barrel]),
+      colleagues: barrel => barrel.cleanAtFacility(),
+      second: barrel => barrel.markRfidTagDamaged(),
+    },
+  ],
+  [
+    'reset twice',
+    'rejected',
+    {
+      first: barrel => resetBarrel(barrel, 'Leaks'),
+      colleagues: barrel => barrel.markBarrelDamaged(),
+      second: barrel => resetBarrel(barrel),
+    },
+  ],
+])('a lost answer takes no cocoa off the books of a barrel that was %s', async (_, kept, steps) => {
+  const me = await startAs('supervisor')
+  await me.client.sync()._unwrapOrThrow()
+  const [{ id, baseFarmHarvestId }, [barrel]] = await findOfSeveralBarrels('awaiting-fermentation')
+  const { id: barrelId, harvest } = barrel as Barrel
+  const record = (step: BarrelStep) =>
+    entityManager()
+      .do(() => Barrel.loadById<Barrel>(barrelId).andThen(step))
+      ._unwrapOrThrow()
+  await record(steps.first)
+  server.control.troubles.add({ path: '/sync', drop: 'after' })
+  expect((await me.client.sync()).isErr()).toBe(true)
+
+  const colleague = await startAs('operator')
+  await colleague.client.sync()._unwrapOrThrow()
+  await record(steps.colleagues)
+  await colleague.client.sync()._unwrapOrThrow()
+
+  const again = await startAs('supervisor', me.directory)
+  await record(steps.second)
+  await again.client.sync()._unwrapOrThrow()
+  // A harvest that counts as without barrels ends after that, and the server learns of it.
+  await again.client.sync()._unwrapOrThrow()
+  const parts = await entityManager().findMany(FarmHarvest, { baseFarmHarvestId })._unwrapOrThrow()
+  const taken = parts.filter(part => part.id !== id && part.status === kept)
+  expect(taken.map(({ agVolumeInLiters }) => agVolumeInLiters)).toEqual([harvest?.volumeInLiters])
 })

@@ -61,10 +61,11 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
       // How such an entity read here, the server has never seen.
       const buildsOnMissing = waiting.some(({ conflict }) => conflict.entityId === entityId)
       const missing = buildsOnMissing ? refusedNow : withoutHeld(refusedNow, told.length, newSteps, state)
+      const surelyRefused = findSurelyRefused(lived.value, told.length, state)
       const [first, ...others] = missing.map((event, i) => ({
         ...event,
         conflict: told[i] ?? (told.at(-1) as SyncConflict),
-        leftBehind: findLeftBehind(event, missing.slice(i + 1)),
+        leftBehind: surelyRefused.includes(event) ? findLeftBehind(event, missing.slice(i + 1)) : undefined,
       }))
       // Refused on the very state that it was recorded on, it would be refused again.
       if (first && first.event === own[0]?.[0] && isSame(first.before, state)) lost.push(first.conflict)
@@ -73,6 +74,16 @@ export function findRefused(answered: Answered, entities: SqliteEntityStorage): 
     }
     return ok({ missing: inGroups(answered, refused), lost })
   })
+}
+
+/**
+ * What the server can't have had before, when its answer was lost. It refuses the last events, at least as many as it tells
+ * of. Had it those before them, its version would be as high as theirs, and higher by what somebody else has done.
+ */
+function findSurelyRefused(lived: readonly Lived[], refusals: number, state: State): readonly Lived[] {
+  const last = lived.slice(-refusals)
+  const hasEarlier = Number(state.entityVersion) >= Number(last[0]?.after.entityVersion)
+  return hasEarlier ? last : lived
 }
 
 /**
