@@ -15,7 +15,9 @@ async function expectBooksToAgree() {
   const batches = await all(Batch)
   const placeOf = (id?: string) => batches.find(batch => batch.id === id)?.location
   for (const table of await withoutDeparted(await all(DryingTable))._unwrapOrThrow()) {
-    for (const { batchId } of table.busySections) expect(placeOf(batchId)?.type).toBe('drying-table')
+    for (const { batchId } of table.busySections) {
+      expect(placeOf(batchId)).toMatchObject({ type: 'drying-table', id: expect.arrayContaining([table.id]) })
+    }
   }
   for (const tumbler of await all(Tumbler)) {
     if (tumbler.batchId) expect(placeOf(tumbler.batchId)).toEqual({ type: 'tumbler', id: tumbler.id })
@@ -101,6 +103,18 @@ it.each<[whatHappened: string, goOn: (day: ProcessingDay) => Promise<void>]>([
       await day.dryingBatch([[freed, 'Full']])
       await day.moveToBagging(batch)
       expect([kept.status, freed.status]).toEqual(['available', 'busy'])
+    },
+  ],
+  [
+    'a table was filled for a batch that had gone to another table',
+    async day => {
+      const [table, other] = [await day.registerDryingTable(), await day.registerDryingTable()]
+      const batch = await day.dryingBatch([[other, 'Full']])
+      await table.fillWith({ batchId: batch.id, sectionSizeType: 'Full' })._unwrapOrThrow()
+      const seen = await withoutDeparted([table, other])._unwrapOrThrow()
+      expect(seen.map(({ status }) => status)).toEqual(['available', 'busy'])
+      const next = await day.dryingBatch([[table, 'Full']])
+      expect(table.busySections).toEqual([{ batchId: next.id, sizeType: 'Full' }])
     },
   ],
   [

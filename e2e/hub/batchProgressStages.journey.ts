@@ -4,7 +4,7 @@ import type { RunningServer } from '@/server'
 import { button, noOverlay } from '../field/pickup'
 import { expect, journey } from '../harness'
 import { entitiesOf } from '../harness/entitiesOf'
-import { chooseInMenu, findBatch, openBatch, openScreen } from './batches'
+import { batchesOf, chooseInMenu, findBatch, type KnownBatch, openBatch, openScreen } from './batches'
 
 type KnownTable = Pick<DryingTable, 'id' | 'labelNumber' | 'status' | 'busySections'>
 const tablesOf = (server: RunningServer) => entitiesOf<KnownTable>(server, 'DryingTable')
@@ -45,16 +45,19 @@ const choose = async (page: Page, ...tables: KnownTable[]) => {
 }
 
 journey('a batch dries on two tables, but not where a colleague was faster', async ({ page, server }) => {
-  const batch = await findBatch(server, 'tumbler')
-  const other = await findBatch(server, 'drying-table')
+  const [batch, other] = (await batchesOf(server)).filter(({ location }) => location.type === 'tumbler') as [
+    KnownBatch,
+    KnownBatch,
+  ]
   const free = (await tablesOf(server)).filter(({ status }) => status === 'available')
   const [taken, near, far] = free as [KnownTable, KnownTable, KnownTable]
   await openBatch(page, 'operator', batch)
 
   await choose(page, taken, near)
-  const payload = { batchId: other.id, sectionSizeType: 'Full' }
-  const colleague = { email: 'supervisor@tapro.example', entityId: taken.id, which: 'DryingTableFilled', payload }
-  await server.control.change(colleague)._unwrapOrThrow()
+  const colleague = (entityId: string, which: string, payload: object) =>
+    server.control.change({ email: 'supervisor@tapro.example', entityId, which, payload })._unwrapOrThrow()
+  await colleague(taken.id, 'DryingTableFilled', { batchId: other.id, sectionSizeType: 'Full' })
+  await colleague(other.id, 'BatchMovedToDrying', { dryingTableIds: [taken.id] })
   await button(page, 'Confirm').tap()
   await page.getByText('Could not save: the drying table is busy, choose another one').waitFor()
   await noOverlay(page)

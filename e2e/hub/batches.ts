@@ -5,7 +5,7 @@ import { button, noOverlay } from '../field/pickup'
 import { entitiesOf } from '../harness/entitiesOf'
 import { openAtFacility, signIn } from '../shell/signIn'
 
-type KnownBatch = Pick<Batch, 'id' | 'labelNumber' | 'grade' | 'location' | 'currentMetrics'>
+export type KnownBatch = Pick<Batch, 'id' | 'labelNumber' | 'grade' | 'location' | 'currentMetrics'>
 
 /** The batches as the server has them now. */
 export const batchesOf = (server: RunningServer) => entitiesOf<KnownBatch>(server, 'Batch')

@@ -7,12 +7,12 @@ import { useNfcDryingTables } from './useNfcDryingTables'
 
 /** Where drying tables are registered and their tags looked after. */
 export function NfcDryingTablesScreen() {
-  const { list, dryingTables, viewBatch } = useNfcDryingTables()
+  const { list, dryingTables, asSeen, viewBatch } = useNfcDryingTables()
   return (
     <NfcTagsListLayout
       list={list}
       isLoading={dryingTables.loading && !dryingTables.isCurrent}
-      renderInfo={table => <DryingTableInfo dryingTable={table} onBatchPress={viewBatch} />}
+      renderInfo={table => <DryingTableInfo dryingTable={asSeen(table)} onBatchPress={viewBatch} />}
       registerDialog={<RegisterDryingTableDialog controller={list.sheets.registering} />}
     >
       <EquipmentTags

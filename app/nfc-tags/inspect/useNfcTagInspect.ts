@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { type TagContents, useTagReader } from '@/app/scanning'
 import { Barrel } from '@/domain/collection'
 import { errAsync, InvalidArgument, okAsync, type ResultAsync, RfidTagContents, RfidTagParser } from '@/domain/kernel'
-import { DryingTable, Tumbler } from '@/domain/processing'
+import { DryingTable, Tumbler, withoutDeparted } from '@/domain/processing'
 
 export type InspectedEntity = Barrel | Tumbler | DryingTable
 
@@ -11,7 +11,9 @@ const findEntityByTagContents = ({ text, uid }: TagContents): ResultAsync<Inspec
     if (RfidTagContents.isBarrel(contents)) return Barrel.loadById<Barrel>(contents.payload.barrelId)
     if (RfidTagContents.isTumbler(contents)) return Tumbler.loadById<Tumbler>(contents.payload.tumblerId)
     if (RfidTagContents.isDryingTable(contents)) {
-      return DryingTable.loadById<DryingTable>(contents.payload.dryingTableId)
+      return DryingTable.loadById<DryingTable>(contents.payload.dryingTableId).andThen(table =>
+        withoutDeparted([table]).map(([seen = table]) => seen),
+      )
     }
     return errAsync(new InvalidArgument('Nothing at the facility carries such a tag'))
   })

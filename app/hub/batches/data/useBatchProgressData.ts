@@ -9,6 +9,7 @@ import {
   DryingTable,
   type DryingTableId,
   Tumbler,
+  withoutDeparted,
 } from '@/domain/processing'
 
 /** A batch with what was said and measured of it, and with what it lies in or on. */
@@ -37,6 +38,7 @@ const readDryingTables = (batch: Batch): ResultAsync<DryingTable[]> =>
   batch
     .getDryingTableIds()
     .asyncAndThen(ids => combineAsync(...ids.map((id: DryingTableId) => DryingTable.loadById<DryingTable>(id))))
+    .andThen(withoutDeparted)
     .orElse(() => okAsync([]))
 
 /** As it is stored now. */
