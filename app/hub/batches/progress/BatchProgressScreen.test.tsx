@@ -39,15 +39,21 @@ const openDrying = async (batch: Batch) => {
   await screen.findByText('Drying')
 }
 
-it('leaves the measurements as they are when a colleague has moved the batch to bagging', async () => {
+/** The button of the sheet has the name of the one that opened it. */
+const confirmRecord = async () => void fireEvent.click(screen.getAllByRole('button', { name: 'Record' }).at(-1) as Node)
+
+it.each([
+  { opens: 'Move to Bagging', goesOn: 'Save & Proceed', confirm: () => press('Confirm') },
+  { opens: 'Record', confirm: confirmRecord },
+])('leaves the measurements as they are when a colleague has moved the batch: $opens', async row => {
   const batch = await day.dryingBatch()
   await day.measure(batch)
   await openDrying(batch)
-  await press('Move to Bagging')
+  await press(row.opens)
   fireEvent.change(await screen.findByRole('textbox', { name: 'Moisture Level' }), { target: { value: '12' } })
-  await press('Save & Proceed')
+  if (row.goesOn) await press(row.goesOn)
   await day.moveToBagging(batch)
-  await press('Confirm')
+  await row.confirm()
   await screen.findByText(/^Could not save/, undefined, { timeout: 20_000 })
   expect(batch.getCurrentBatchMetrics().moisture?.value).toBe(7.5)
 })

@@ -1,6 +1,12 @@
 import { toMetricRecords, useMetricsHistoryDialogController } from '@/app/components/batches/metrics'
 import type { UserId } from '@/domain/kernel'
-import { BATCH_METRIC_TYPE_MOISTURE, type Batch, type BatchMetric, BatchMetricId } from '@/domain/processing'
+import {
+  BATCH_LOCATION_TYPE_DRYING_TABLE,
+  BATCH_METRIC_TYPE_MOISTURE,
+  type Batch,
+  type BatchMetric,
+  BatchMetricId,
+} from '@/domain/processing'
 import { useRecordMoistureDialogController } from './RecordMoistureDialog'
 import type { BatchGuard } from './useBatchGuard'
 
@@ -20,7 +26,12 @@ export const useMoisture = ({ batch, metrics, getUserName, guard }: MoistureOpti
     const value = await recordMoisture.open({})
     if (value === undefined) return
     guard.submit(stored =>
-      stored.recordBatchMetric(BatchMetricId.generate(), { type: BATCH_METRIC_TYPE_MOISTURE, value }),
+      stored
+        // A batch in bags keeps what was measured last before it went there.
+        .ensureLocationTypeIs(BATCH_LOCATION_TYPE_DRYING_TABLE)
+        .asyncAndThen(() =>
+          stored.recordBatchMetric(BatchMetricId.generate(), { type: BATCH_METRIC_TYPE_MOISTURE, value }),
+        ),
     )
   }
 
