@@ -45,11 +45,14 @@ journey('a clock that is hours ahead does not keep the driver out of the field',
   expect(await page.getByText('Data Synchronization Required').count()).toBe(0)
 })
 
-journey('a driver whose handset starts anew on the road goes on in the field with old data', async ({ page }) => {
+journey('a driver on the road goes on with old data after a restart and a wrong step back', async ({ page }) => {
   await goToField(page)
   await page.clock.setSystemTime(Date.now() + 9 * HOUR)
   await page.reload()
   await page.getByText('Data Synchronization Required').waitFor()
+  await button(page, 'In the Field').tap()
+  await button(page, 'Visit Farmer').waitFor()
+  await button(page, 'Leave').tap()
   await button(page, 'In the Field').tap()
   await button(page, 'Visit Farmer').waitFor()
 })

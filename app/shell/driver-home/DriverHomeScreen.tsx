@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -30,12 +30,15 @@ export function DriverHomeScreen() {
   const firstName = useSelector(selectUserProfile)?.firstName
   const { loading, result, isSyncRequired, isClockInDoubt } = useLastSyncAt()
   const isInField = useSelector(selectIsInField)
-  // Whoever is out already, as after a restart on the road, has only these data to work with.
-  const isFieldClosed = isSyncRequired && !isInField
+  // Whoever went out has only these data to work with, after a restart on the road as after a wrong step back.
+  const wentOut = useRef(false)
+  if (isInField) wentOut.current = true
+  const isFieldClosed = isSyncRequired && !wentOut.current
   useHardwareBackButton({ isLocked: true })
 
   const goToFacility = () => {
     if (!isConnected) return showNoInternetToast()
+    wentOut.current = false
     dispatch(leaveField())
     navigate(ROUTES.FACILITY_HOME)
   }
