@@ -35,12 +35,25 @@ export const signature = Array.from({ length: 50 }, (_, step) => ({
   y: 200 + 60 * Math.sin(step / 4),
 }))
 
+/** A touch that comes together with the screen is taken for the end of a double tap. */
+async function drawUntilSigned(page: Page, path: Parameters<typeof drawFinger>[1]) {
+  while (await button(page, 'Print GRN').isDisabled()) await drawFinger(page, path)
+}
+
+/** Signs on the lower half of a phone that stands upright, as some browsers leave it. */
+export async function signUpright(page: Page) {
+  await page.getByText("Farmer's Signature").waitFor()
+  await drawUntilSigned(
+    page,
+    signature.slice(0, 20).map(({ x, y }) => ({ x, y: y + 350 })),
+  )
+}
+
 /** Signs with a finger on the phone, which was turned on its side, and turns it back. */
 export async function sign(page: Page) {
   await page.setViewportSize({ width: 915, height: 412 })
   await page.getByText("Farmer's Signature").waitFor()
-  // A touch that comes together with the screen is taken for the end of a double tap.
-  while (await button(page, 'Print GRN').isDisabled()) await drawFinger(page, signature)
+  await drawUntilSigned(page, signature)
   await button(page, 'Print GRN').tap()
   await page.getByRole('heading', { name: 'Print GRN' }).waitFor()
   await page.setViewportSize({ width: 412, height: 915 })

@@ -4,7 +4,7 @@ import { button } from '../field/pickup'
 import { goToField, synchronizeInField, visitFarmer } from '../field/visit'
 import { expect, journey } from '../harness'
 import { applicationIsThere } from '../shell/signIn'
-import { agreeOnPrice, findWaitingFarmer, newNotesOf, printedLabels, sign } from './notes'
+import { agreeOnPrice, findWaitingFarmer, newNotesOf, printedLabels, sign, signUpright } from './notes'
 
 journey('a farmer signs for what is in the barrels, and gets that sum on paper', async ({ page, server }) => {
   const farmer = await findWaitingFarmer(server)
@@ -20,6 +20,9 @@ journey('a farmer signs for what is in the barrels, and gets that sum on paper',
 
   await page.evaluate(() => handset.printer.change({ devices: [] }))
   const total = await agreeOnPrice(page, '1500.5')
+  await signUpright(page)
+  await page.setViewportSize({ width: 915, height: 412 })
+  await expect.poll(() => button(page, 'Print GRN').isDisabled(), { message: 'nothing is left on it' }).toBe(true)
   await sign(page)
   await page.getByText('Could not print: No printer is paired with this device').waitFor()
   const printer = { address: '00:07:4D:5A:10:03', name: 'Borrowed', isPaired: true }

@@ -1,6 +1,6 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native'
 import type { StackNavigationProp } from '@react-navigation/stack'
-import { useCallback, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from 'react-native-paper'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -37,10 +37,14 @@ export function GrnSignatureScreen() {
   const [hasStroke, setHasStroke] = useState(false)
   useFocusEffect(useCallback(holdLandscape, []))
 
-  const reset = () => {
+  const reset = useCallback(() => {
     pad.current?.clear()
     setHasStroke(false)
-  }
+  }, [])
+  // The pad has another form then, and what was drawn on the old one may lie outside of it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: turning the phone is the reason
+  useEffect(reset, [isUpright, reset])
+
   const print = () => {
     const [, signature] = pad.current?.readPicture().split(',') ?? []
     // In the place of this screen: nobody comes back to a signature that was used.
