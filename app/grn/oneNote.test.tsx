@@ -88,6 +88,9 @@ it('signs once, whatever the printer, the person and the back button do', async 
   back.press()
   expect(openRoute()).toBe(ROUTES.GRN_PRINT)
   await screen.findByText('Could not print: User did not enable Bluetooth')
+  // A finger that is still where "Print GRN" was must not take that away.
+  await press('Continue')
+  expect(openRoute()).toBe(ROUTES.GRN_PRINT)
   const [grn, ...others] = await storedGrns()
   expect(others).toEqual([])
 

@@ -9,6 +9,7 @@ import { Screen, ScreenActions } from '@/app/frame/screen'
 import { CustomButton } from '@/app/kit/buttons'
 import { ErrorText } from '@/app/kit/forms'
 import { Spinner } from '@/app/kit/motion/Spinner'
+import { useHasStood } from '@/app/kit/sheets'
 import { GrnPrintStatus, useGrnPrint } from './useGrnPrint'
 
 const stay = () => {}
@@ -27,19 +28,7 @@ export function GrnPrintScreen() {
       guard={guard}
       title={copy.headerTitle}
       onBack={leave}
-      footer={
-        status === GrnPrintStatus.Printed && (
-          <ScreenActions>
-            <CustomButton
-              label={copy.printAgainCtaLabel}
-              variant="secondary"
-              isDisabled={!printAgain}
-              onPress={printAgain}
-            />
-            <CustomButton label={copy.continueCtaLabel} onPress={leave} />
-          </ScreenActions>
-        )
-      }
+      footer={status === GrnPrintStatus.Printed && <PrintedActions printAgain={printAgain} leave={leave} />}
     >
       <View style={styles.content}>
         <FarmerCard name={farmer?.name.getFullName() ?? ''} image={photo} />
@@ -57,6 +46,20 @@ export function GrnPrintScreen() {
         </View>
       </View>
     </Screen>
+  )
+}
+
+type PrintedActionsProps = Pick<ReturnType<typeof useGrnPrint>, 'printAgain' | 'leave'>
+
+function PrintedActions({ printAgain, leave }: PrintedActionsProps) {
+  const copy = useGrnPrintScreenCopy()
+  // Where the note was signed, "Print GRN" lies in the same place: a slow second tap would leave what nobody has read.
+  const hasStood = useHasStood(1_000)
+  return (
+    <ScreenActions>
+      <CustomButton label={copy.printAgainCtaLabel} variant="secondary" isDisabled={!printAgain} onPress={printAgain} />
+      <CustomButton label={copy.continueCtaLabel} isDisabled={!hasStood} onPress={leave} />
+    </ScreenActions>
   )
 }
 
