@@ -6,6 +6,7 @@ import { PlainStack } from '@/app/frame/guard/testing/PlainStack'
 import { startClient } from '@/app/frame/guard/testing/startClient'
 import { useSdkCount } from '@/app/frame/queries'
 import { OverlayHost } from '@/app/kit/OverlayHost'
+import { press } from '@/app/kit/testing/press'
 import { Surroundings } from '@/app/kit/testing/Surroundings'
 import { simulatedNfc } from '@/app/platform/simulated/nfc'
 import { simulatedPosition } from '@/app/platform/simulated/position'
@@ -74,7 +75,6 @@ const openWith = async ({ listed }: { listed: number }) => {
 }
 
 const tap = ({ id }: Barrel) => simulatedNfc.tap(tagOf({ type: 'B', payload: { barrelId: id } }))
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }))
 const placesOf = (barrels: Barrel[]) => barrels.map(({ location }) => location.type)
 
 it('names the barrel that spoils a list, and lets it be taken off', async () => {
@@ -110,6 +110,21 @@ it('asks and tells nothing behind the overlay of a write', async () => {
   expect([screen.getAllByRole('dialog').length, ask.mock.calls]).toEqual([1, []])
   simulatedPosition.moveTo()
   await vi.waitFor(() => expect(placesOf(barrels)).toEqual(['transit', 'facility', 'facility']))
+})
+
+it('takes no barrel off the list for a thumb that was on its way when the question came up', async () => {
+  const [listed] = await openWith({ listed: 1 })
+  for (const time of ['first', 'second']) {
+    await tap(listed)
+    const unscan = await screen.findByRole('button', { name: 'Unscan' })
+    fireEvent.click(unscan)
+    expect(screen.queryByText('1 barrel'), time).not.toBeNull()
+    await press('Keep it scanned')
+    await vi.waitFor(() => expect(screen.queryByRole('button', { name: 'Unscan' }), time).toBeNull())
+  }
+  await tap(listed)
+  await press('Unscan')
+  await screen.findByText('0 barrels')
 })
 
 it('shows no barrel of the last list to whoever comes back from another screen', async () => {

@@ -23,7 +23,7 @@ type ConfirmStatusMismatchScanController = ReturnType<typeof useConfirmStatusMis
 /** A barrel is known to be empty, and somebody checks it in as dirty, or the other way round. */
 export function ConfirmStatusMismatchScanDialog({ controller }: { controller: ConfirmStatusMismatchScanController }) {
   const copy = useConfirmStatusMismatchScanDialogCopy()
-  const { ref, isOpen, data, resolve } = controller
+  const { ref, isOpen, opening, data, resolve } = controller
   const knownStatus = data?.barrel.contentsStatus
   if (!knownStatus || knownStatus === BARREL_CONTENTS_STATUS_FILLED) return null
 
@@ -34,6 +34,8 @@ export function ConfirmStatusMismatchScanDialog({ controller }: { controller: Co
         <MarkedBarrelItem barrel={data.barrel} withContentsStatus />
       </SheetQuestion>
       <SheetChoice
+        key={opening}
+        readingMs={1_000}
         keep={{ label: copy.cancelButtonLabel, onPress: cancel }}
         go={{
           label: copy.confirmButtonLabels[data.expectedStatus],

@@ -32,7 +32,7 @@ type DoubleScanController = ReturnType<typeof useDoubleScanController>
 /** A barrel of the list was read again: does it stay? */
 export function DoubleScanDialog({ controller }: { controller: DoubleScanController }) {
   const copy = useDoubleScanDialogCopy()
-  const { ref, isOpen, data, resolve } = controller
+  const { ref, isOpen, opening, data, resolve } = controller
   if (!data) return null
 
   const keep = () => resolve(DoubleScanDialogResult.Cancel)
@@ -43,6 +43,8 @@ export function DoubleScanDialog({ controller }: { controller: DoubleScanControl
         <MarkedBarrelItem barrel={data.barrel} />
       </SheetQuestion>
       <SheetChoice
+        key={opening}
+        readingMs={1_000}
         keep={{ label: copy.keepButtonLabel, onPress: keep }}
         go={{ label: copy.unscanButtonLabel, onPress: () => resolve(DoubleScanDialogResult.Unscan) }}
         isDestructive
