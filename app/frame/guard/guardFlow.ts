@@ -177,7 +177,8 @@ export const createGuardFlow = (latest: () => GuardSurroundings) => {
     if (written.isErr()) {
       latest().capture(written.error, { section: 'handleSubmit' })
       latest().onSubmitFailed(toError(written.error))
-    } else if (written.value) {
+    } else if (written.value && isFocused) {
+      // Whoever has left is busy with something else, and the screen reads anew when they return to it.
       latest().onSubmitted?.(written.value)
     }
   }

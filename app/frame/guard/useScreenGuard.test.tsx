@@ -281,6 +281,20 @@ it.each([
   expect(store.getState().sdk.isSyncingError).toBe(false)
 })
 
+it.each([true, false])('calls back only a screen that somebody still has open: %s', async isStaying => {
+  const work = openScreen({ isOnline: true })
+  await pass(100)
+  work.guard.handleSubmit(() => {
+    server.answersAfterMs = 5_000
+    return registerZone()
+  })
+  await pass(1_000)
+  if (!isStaying) cleanup()
+  await pass(5_000)
+  expect(work.seen.includes('submitted')).toBe(isStaying)
+  expect(await readUnsent()).toEqual([])
+})
+
 it.each([
   { name: 'records', isOnline: true, hasPosition: true },
   { name: 'tells the loss of', isOnline: true, hasPosition: false },

@@ -26,8 +26,7 @@ export const useNewBatch = () => {
   const barrels = useBatchBarrels({
     isScanning: !isChoosingTumbler,
     isPaused: summary.isOpen,
-    // Whoever has left meanwhile must not lose another screen.
-    onSubmitted: () => navigation.isFocused() && navigation.goBack(),
+    onSubmitted: navigation.goBack,
   })
   const { scan, groups } = barrels
 
