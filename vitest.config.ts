@@ -111,6 +111,8 @@ export default defineConfig({
   test: {
     testTimeout: 30_000,
     hookTimeout: 30_000,
+    // They sign in with it, whatever the demonstration of this machine uses.
+    env: { TAPRO_DEMO_PASSWORD: 'cocoa-demo' },
     projects: [unit, components, journeys, android],
     sequence: { sequencer: SeasonFirst },
   },

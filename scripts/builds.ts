@@ -36,10 +36,13 @@ export async function upToDate({ builds, furtherSources, make }: Build): Promise
   return folder
 }
 
+// Set for a release, they would send what somebody tries out or tests to a real server.
+const noServer = { EXPO_PUBLIC_TAPRO_ENV: '', EXPO_PUBLIC_TAPRO_SERVER: '' }
+
 /** Runs the bundler, which needs no network and reports to nobody. */
 export async function bundle(args: string[], settings: Record<string, string> = {}, priority = 0) {
   const quiet = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' }
-  const { ok, output } = await command('expo', args, { ...quiet, ...settings }, priority)
+  const { ok, output } = await command('expo', args, { ...quiet, ...noServer, ...settings }, priority)
   if (!ok) throw new Error(`The application does not build:\n${output}`)
 }
 
