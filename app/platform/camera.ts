@@ -4,7 +4,7 @@ import { simulatedCamera } from './simulatedCamera'
 
 /** Asks for the camera when it may not be used yet. A handset without one answers like a refusal. */
 export const requestCamera = async (): Promise<boolean> => {
-  if (simulatedCamera) return simulatedCamera.isAllowed()
+  if (simulatedCamera) return true
   try {
     await prepareCodeReader()
     const { granted } = await Camera.getCameraPermissionsAsync()

@@ -1,6 +1,5 @@
 /** Reads codes that are shown to it in some other way than before a lens. */
 export interface CodeCamera {
-  isAllowed(): boolean
   /** Gives the function that ends it. */
   watch(onRead: (code: string) => void): () => void
 }

@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'nod
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, describe, expect, test } from 'vitest'
-import { contract } from './contract'
+import { contract } from '../testing/sqliteContract'
 import { createSqliteDriver } from './sqliteDriver.node'
 
 const directory = mkdtempSync(join(tmpdir(), 'tapro-'))

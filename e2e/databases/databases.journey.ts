@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium as browserType } from 'playwright-core'
-import { contract } from '@/client/sqlite/contract'
+import { contract } from '@/client/testing/sqliteContract'
 import { journey as anyJourney, expect } from '../harness'
 import { buildPage } from './buildPage'
 

@@ -1,6 +1,6 @@
 import type { SqlConnection } from '@/client/sqlite'
-import { contract } from '@/client/sqlite/contract'
 import { createSqliteDriver } from '@/client/sqlite/sqliteDriver.web'
+import { contract } from '@/client/testing/sqliteContract'
 
 const OPTIONS = { name: 'records.sqlite', initSql: ['CREATE TABLE records (number, bytes)'] }
 

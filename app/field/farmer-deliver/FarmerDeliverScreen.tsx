@@ -1,4 +1,4 @@
-import { FarmerDetailsCards } from '@/app/components/farmers/FarmerDetailsCards'
+import { FarmerAndBarrelsCards } from '@/app/components/farmers/FarmerAndBarrelsCards'
 import { t } from '@/app/core/texts'
 import { FullCarImage } from '@/app/kit/pictures'
 import { ScanScreen } from '@/app/scanning'
@@ -11,7 +11,7 @@ export function FarmerDeliverScreen() {
     <ScanScreen scan={scan} {...copy} onConfirm={confirm}>
       {farmer =>
         farmer && (
-          <FarmerDetailsCards
+          <FarmerAndBarrelsCards
             farmer={farmer}
             countLabel={t('common.barrelsInCarCardTitle')}
             countImage={FullCarImage}

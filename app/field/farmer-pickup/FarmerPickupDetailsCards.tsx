@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native'
-import { FarmerDetailsCards } from '@/app/components/farmers/FarmerDetailsCards'
+import { FarmerAndBarrelsCards } from '@/app/components/farmers/FarmerAndBarrelsCards'
 import { useBarrelsAtFarmer } from '@/app/components/farmers/useBarrelsAtFarmer'
 import { t } from '@/app/core/texts'
 import { CloseBarrelImage } from '@/app/kit/pictures'
@@ -21,7 +21,7 @@ export function FarmerPickupDetailsCards({
   const barrels = useBarrelsAtFarmer({ farmerId: farmer.id, runWhen: useIsFocused() })
   const isKnown = barrels.hasAnswer && !barrels.error
   return (
-    <FarmerDetailsCards
+    <FarmerAndBarrelsCards
       farmer={farmer}
       countLabel={t('field.farmerProfile.barrelsAtFarmer')}
       countImage={CloseBarrelImage}

@@ -1,15 +1,12 @@
 import { observable } from '../observable'
 import type { CodeCamera } from '../simulatedCamera'
 import { holdOut, type Outcome } from './holdOut'
-import { worldState } from './worldState'
 
 const createSimulatedCodes = () => {
-  const isAllowed = worldState('camera', true)
   /** Set while a scanner is open. */
   const reader = observable<((code: string) => void) | undefined>(undefined)
 
   const camera: CodeCamera = {
-    isAllowed: isAllowed.get,
     watch(onRead) {
       reader.set(onRead)
       return () => {
@@ -20,7 +17,6 @@ const createSimulatedCodes = () => {
 
   return {
     camera,
-    allowCamera: isAllowed.set,
 
     /** Holds a code before the camera, at most for the given time. Without an open scanner nobody reads it. */
     showCode: (text: string, withinMs = 5000): Promise<Outcome> => {

@@ -1,4 +1,4 @@
-import type { SqlConnection, SqlDriver } from './driver'
+import type { SqlConnection, SqlDriver } from '../sqlite/driver'
 
 /** What every engine must keep. Runs in Node and in the browser, so it brings its own comparison. */
 export const contract: Record<string, (driver: SqlDriver, name: string) => Promise<void>> = {

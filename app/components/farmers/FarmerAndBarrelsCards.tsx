@@ -8,7 +8,7 @@ import type { Farmer } from '@/domain/registry'
 import { FarmerInfoDialog, useFarmerInfoController } from './FarmerInfoDialog'
 import { useFarmerPhoto } from './useFarmerPhoto'
 
-type FarmerDetailsCardsProps = {
+type FarmerAndBarrelsCardsProps = {
   farmer: Farmer
   /** What is counted beside the farmer. */
   countLabel: string
@@ -19,7 +19,13 @@ type FarmerDetailsCardsProps = {
 }
 
 /** With whom a driver deals, and how many barrels there are to deal with. */
-export function FarmerDetailsCards({ farmer, countLabel, countImage, count, onCountPress }: FarmerDetailsCardsProps) {
+export function FarmerAndBarrelsCards({
+  farmer,
+  countLabel,
+  countImage,
+  count,
+  onCountPress,
+}: FarmerAndBarrelsCardsProps) {
   const { colors } = useAppTheme()
   const photo = useFarmerPhoto({ farmer, runWhen: useIsFocused() })
   const info = useFarmerInfoController()
